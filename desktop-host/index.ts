@@ -1,0 +1,1 @@
+export const app = { whenReady: () => Promise.resolve(), quit: () => process.exit(0) };

@@ -1,0 +1,3 @@
+import { startMainWindow } from "./shell/start-main-window.ts";
+
+startMainWindow();

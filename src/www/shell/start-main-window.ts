@@ -1,0 +1,3 @@
+export function startMainWindow(): void {
+  document.body.dataset.started = "";
+}

@@ -1,0 +1,32 @@
+import { fileURLToPath } from "node:url";
+import { defineConfig, type EnvironmentOptions } from "vite";
+
+const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+const pages = ["index", "incoming-call", "loader"].map(name => at(`src/www/${name}.html`));
+const node: EnvironmentOptions = {
+  consumer: "server",
+  resolve: { external: ["electron", "libsql"], noExternal: true },
+};
+const bundle = (input: string, outDir: string, entryFileNames: string, format: "es" | "cjs"): EnvironmentOptions => ({
+  ...node,
+  build: {
+    outDir,
+    emptyOutDir: false,
+    rolldownOptions: { input, output: { entryFileNames, format, codeSplitting: false } },
+  },
+});
+export default defineConfig({
+  root: at("src/www"),
+  cacheDir: at(".cache/vite"),
+  base: "./",
+  html: { cspNonce: "NONCE" },
+  worker: { format: "es" },
+  builder: {},
+  environments: {
+    client: { build: { outDir: at("dist/static/www"), emptyOutDir: true, rolldownOptions: { input: pages } } },
+    main: bundle(at("src/main/index.ts"), at("dist/static"), "index.js", "es"),
+    bridge: bundle(at("src/bridge/bridge.ts"), at("dist/static"), "bridge.cjs", "cjs"),
+    host: bundle(at("desktop-host/index.ts"), at("dist/node_modules/electron"), "index.js", "cjs"),
+    service: bundle(at("local-service/server.ts"), at("dist/local-service"), "index.js", "es"),
+  },
+});

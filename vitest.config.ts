@@ -1,0 +1,42 @@
+import { execFileSync } from "node:child_process";
+import { fileURLToPath } from "node:url";
+import { playwright } from "@vitest/browser-playwright";
+import { defineConfig } from "vitest/config";
+
+const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+const chromium = execFileSync("which", ["chromium"], { encoding: "utf8" }).trim();
+// The port must be known before the browser starts; tests/local-service.setup.ts listens on it.
+process.env.TEST_SERVICE_PORT ??= String(20000 + (process.pid % 20000));
+const args = [
+  `--host-resolver-rules=MAP *.messenger.test 127.0.0.1:${process.env.TEST_SERVICE_PORT}`,
+  "--disable-features=LocalNetworkAccessChecks",
+];
+const contextOptions = { ignoreHTTPSErrors: true, extraHTTPHeaders: { authorization: "OAuth test-anna" } };
+export default defineConfig({
+  cacheDir: at(".cache/vitest"),
+  // A second work tree links node_modules from the first.
+  server: { fs: { strict: false } },
+  test: {
+    projects: [
+      {
+        resolve: { alias: { electron: at("desktop-host/index.ts") } },
+        test: { name: "node", include: ["{src,local-service}/**/*.test.ts"] },
+      },
+      {
+        optimizeDeps: { entries: ["src/www/**/*.browser.{ts,tsx}"] }, // without it, or with one import that does not resolve: two Reacts
+        test: {
+          name: "browser",
+          include: ["src/**/*.browser.{ts,tsx}"],
+          fileParallelism: false,
+          globalSetup: "tests/local-service.setup.ts",
+          browser: {
+            enabled: true,
+            headless: true,
+            provider: playwright({ launchOptions: { executablePath: chromium, args }, contextOptions }),
+            instances: [{ browser: "chromium" }],
+          },
+        },
+      },
+    ],
+  },
+});
