@@ -1,0 +1,66 @@
+import { EventEmitter } from "node:events";
+import { homedir } from "node:os";
+import { dirname, join } from "node:path";
+import { pathToFileURL } from "node:url";
+import type { Browser } from "./browser.ts";
+
+const ownSwitches = /^--(remote-debugging-pipe|user-data-dir|app)\b/;
+
+class App extends EventEmitter {
+  readonly browsers = new Set<Browser>();
+  /** Switches of the command line go on to the engine, as the real shell does it. */
+  readonly browserSwitches = process.argv.slice(2).filter(value => value.startsWith("--") && !ownSwitches.test(value));
+  readonly #paths = new Map<string, string>();
+  readonly #ready: Promise<void>;
+  #quitting = false;
+
+  constructor() {
+    super();
+    const entry = process.argv[1] ?? "";
+    this.#paths.set("userData", join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), "messenger-desktop"));
+    this.#paths.set("home", homedir());
+    this.#paths.set("app", dirname(entry));
+    // Ready comes when the entry module has run to its end, as in the real shell.
+    this.#ready = import(pathToFileURL(entry).href).then(() => void this.emit("ready"));
+    this.on("browser-exit", (browser: Browser) => {
+      this.browsers.delete(browser);
+      if (this.browsers.size === 0) this.emit("window-all-closed") || this.quit();
+    });
+    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.once(signal, () => this.exit(0));
+    process.once("exit", () => {
+      for (const browser of this.browsers) browser.kill();
+    });
+  }
+
+  whenReady(): Promise<void> {
+    return this.#ready;
+  }
+
+  getPath(name: string): string {
+    const path = this.#paths.get(name);
+    if (path === undefined) throw new Error(`Failed to get '${name}' path`);
+    return path;
+  }
+
+  setPath(name: string, path: string): void {
+    this.#paths.set(name, path);
+  }
+
+  getAppPath(): string {
+    return this.getPath("app");
+  }
+
+  quit(): void {
+    if (this.#quitting) return;
+    this.#quitting = true;
+    this.emit("before-quit", { preventDefault() {} });
+    for (const browser of this.browsers) browser.close();
+    setTimeout(() => process.exit(0), this.browsers.size > 0 ? 500 : 0);
+  }
+
+  exit(code: number): void {
+    process.exit(code);
+  }
+}
+
+export const app = new App();

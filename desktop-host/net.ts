@@ -1,0 +1,30 @@
+import { readFile } from "node:fs/promises";
+import { extname } from "node:path";
+import { fileURLToPath } from "node:url";
+
+const types: Record<string, string> = {
+  ".html": "text/html; charset=utf-8",
+  ".js": "text/javascript; charset=utf-8",
+  ".css": "text/css; charset=utf-8",
+  ".json": "application/json",
+  ".svg": "image/svg+xml",
+  ".png": "image/png",
+  ".jpg": "image/jpeg",
+  ".webp": "image/webp",
+  ".woff2": "font/woff2",
+  ".wasm": "application/wasm",
+  ".mp3": "audio/mpeg",
+  ".ogg": "audio/ogg",
+  ".wav": "audio/wav",
+};
+
+export const net = {
+  async fetch(url: string, options?: RequestInit): Promise<Response> {
+    if (!url.startsWith("file:")) return fetch(url, options);
+    const path = fileURLToPath(url);
+    const body = await readFile(path);
+    return new Response(new Uint8Array(body), {
+      headers: { "content-type": types[extname(path)] ?? "application/octet-stream" },
+    });
+  },
+};

@@ -1,0 +1,197 @@
+import { randomBytes } from "node:crypto";
+import { EventEmitter } from "node:events";
+import { readFileSync } from "node:fs";
+import type { Browser, PageTarget } from "./browser.ts";
+import type { DevtoolsEvent } from "./devtools-pipe.ts";
+import { ipcMain } from "./ipc-main.ts";
+import { fromEngineUrl, isOwnUrl, toEngineUrl } from "./own-scheme.ts";
+import { buildPageScript } from "./page-runtime.ts";
+import type { Session } from "./session.ts";
+
+interface PausedRequest {
+  requestId: string;
+  resourceType: string;
+  responseStatusCode?: number;
+  responseHeaders?: { name: string; value: string }[];
+  request: { url: string; method: string; headers: Record<string, string>; postData?: string };
+}
+
+export interface WebPreferences {
+  preload?: string;
+  partition?: string;
+  additionalArguments?: string[];
+}
+
+/** One page, driven over its own DevTools session. */
+export class WebContents extends EventEmitter {
+  readonly session: Session;
+  readonly #binding = `host_${randomBytes(8).toString("hex")}`;
+  readonly #receiver = `receive_${randomBytes(8).toString("hex")}`;
+  readonly #preferences: WebPreferences;
+  readonly #ready: Promise<{ browser: Browser; page: PageTarget }>;
+  #page?: { browser: Browser; page: PageTarget };
+  #url = "";
+
+  constructor(session: Session, preferences: WebPreferences, opened: Promise<{ browser: Browser; page: PageTarget }>) {
+    super();
+    this.session = session;
+    this.#preferences = preferences;
+    this.#ready = opened.then(async target => {
+      this.#page = target;
+      await this.#prepare(target);
+      return target;
+    });
+  }
+
+  getURL(): string {
+    return fromEngineUrl(this.#url);
+  }
+
+  async loadURL(url: string): Promise<void> {
+    await this.#ready;
+    const loaded = new Promise<void>((resolve, reject) => {
+      this.once("did-finish-load", resolve);
+      this.once("did-fail-load", (_event, code: number, text: string) => reject(new Error(`${text} (${code})`)));
+    });
+    const { errorText } = await this.command<{ errorText?: string }>("Page.navigate", { url: toEngineUrl(url) });
+    if (errorText && errorText !== "net::ERR_ABORTED") this.emit("did-fail-load", {}, -2, errorText, url);
+    await loaded;
+  }
+
+  reload(): void {
+    this.command("Page.reload").catch(() => {});
+  }
+
+  send(channel: string, ...args: unknown[]): void {
+    this.#receive({ channel, args });
+  }
+
+  async executeJavaScript(expression: string): Promise<unknown> {
+    const { result } = await this.command<{ result: { value: unknown } }>("Runtime.evaluate", {
+      expression,
+      awaitPromise: true,
+      returnByValue: true,
+      userGesture: true,
+    });
+    return result.value;
+  }
+
+  async command<T>(method: string, params: object = {}): Promise<T> {
+    const { browser, page } = this.#page ?? (await this.#ready);
+    return browser.pipe.send<T>(method, params, page.sessionId);
+  }
+
+  async #prepare({ browser, page }: { browser: Browser; page: PageTarget }): Promise<void> {
+    const { sessionId } = page;
+    const send = (method: string, params?: object) => browser.pipe.send(method, params, sessionId);
+    browser.pipe.events.on(sessionId, (method: string, params: DevtoolsEvent) => this.#onEvent(method, params));
+    await Promise.all([
+      send("Page.enable"),
+      send("Network.enable"),
+      send("Runtime.enable"),
+      send("Fetch.enable", {
+        patterns: [
+          { urlPattern: "*" },
+          { urlPattern: "*", resourceType: "Document", requestStage: "Response" },
+        ],
+      }),
+    ]);
+    if (this.#preferences.preload) {
+      await send("Runtime.addBinding", { name: this.#binding });
+      await send("Page.addScriptToEvaluateOnNewDocument", {
+        source: buildPageScript({
+          binding: this.#binding,
+          receiver: this.#receiver,
+          bridgeSource: readFileSync(this.#preferences.preload, "utf8"),
+          argv: this.#preferences.additionalArguments ?? [],
+        }),
+      });
+    }
+    await send("Runtime.runIfWaitingForDebugger");
+  }
+
+  #receive(message: object): void {
+    const text = JSON.stringify(message);
+    this.command("Runtime.evaluate", { expression: `window.${this.#receiver}?.(${text})` }).catch(() => {});
+  }
+
+  #onEvent(method: string, params: DevtoolsEvent): void {
+    if (method === "Fetch.requestPaused") {
+      this.#onRequest(params as unknown as PausedRequest).catch(() => {});
+    } else if (method === "Runtime.bindingCalled") {
+      this.#onMessage(JSON.parse(params.payload as string));
+    } else if (method === "Network.webSocketWillSendHandshakeRequest") {
+      this.command("Network.setExtraHTTPHeaders", { headers: {} }).catch(() => {});
+    } else if (method === "Page.frameNavigated") {
+      const { frame } = params as { frame: { parentId?: string; url: string } };
+      if (frame.parentId) return;
+      this.#url = frame.url;
+      this.emit("did-navigate", {}, this.getURL());
+    } else if (method === "Page.loadEventFired") {
+      this.emit("did-finish-load");
+    } else if (method === "Inspector.detached") {
+      this.emit("destroyed");
+    }
+  }
+
+  #onMessage({ id, channel, args }: { id?: number; channel: string; args: unknown[] }): void {
+    const event = { sender: this, senderFrame: { url: this.getURL(), parent: null } };
+    if (id === undefined) {
+      ipcMain.emit(channel, event, ...args);
+      return;
+    }
+    ipcMain.answer(channel, event, args).then(
+      result => this.#receive({ id, result }),
+      (error: Error) => this.#receive({ id, error: error.message }),
+    );
+  }
+
+  async #onRequest(paused: PausedRequest): Promise<void> {
+    const { requestId, request } = paused;
+    if (paused.responseStatusCode !== undefined || paused.resourceType === undefined) {
+      const location = paused.responseHeaders?.find(header => header.name.toLowerCase() === "location")?.value;
+      // A redirect to the own scheme aborts the navigation and reports nothing: this is the only trace of it.
+      if (location && isOwnUrl(location)) this.emit("did-navigate", {}, location);
+      await this.command("Fetch.continueRequest", { requestId });
+      return;
+    }
+    if (request.url === "https://files/.host/ask") {
+      await this.#answer(requestId, 200, Buffer.from(JSON.stringify(this.#ask(request.postData ?? "{}")) ?? ""));
+      return;
+    }
+    const own = fromEngineUrl(request.url);
+    if (own !== request.url) {
+      const response = await this.session.serveOwnScheme(new Request(own, { method: request.method }));
+      const body = Buffer.from(await response.arrayBuffer());
+      await this.#answer(requestId, response.status, body, [...response.headers]);
+      return;
+    }
+    const headers = this.session.hookedHeaders(request.url, request.headers);
+    await this.command("Fetch.continueRequest", {
+      requestId,
+      ...(headers && { headers: Object.entries(headers).map(([name, value]) => ({ name, value })) }),
+    });
+  }
+
+  #ask(text: string): unknown {
+    const question = JSON.parse(text) as { socket?: string; channel: string; args: unknown[] };
+    if (question.socket !== undefined) {
+      const headers = this.session.hookedHeaders(question.socket, {}) ?? {};
+      // The page is blocked until it is answered: waiting for the command here would be a deadlock.
+      this.command("Network.setExtraHTTPHeaders", { headers }).catch(() => {});
+      return null;
+    }
+    const event = { sender: this, senderFrame: { url: this.getURL(), parent: null }, returnValue: undefined };
+    ipcMain.emit(question.channel, event, ...question.args);
+    return event.returnValue ?? null;
+  }
+
+  #answer(requestId: string, status: number, body: Buffer, headers: [string, string][] = []): Promise<unknown> {
+    return this.command("Fetch.fulfillRequest", {
+      requestId,
+      responseCode: status,
+      responseHeaders: headers.map(([name, value]) => ({ name, value })),
+      body: body.toString("base64"),
+    });
+  }
+}
