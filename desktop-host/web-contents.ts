@@ -90,10 +90,7 @@ export class WebContents extends EventEmitter {
       send("Network.enable"),
       send("Runtime.enable"),
       send("Fetch.enable", {
-        patterns: [
-          { urlPattern: "*" },
-          { urlPattern: "*", resourceType: "Document", requestStage: "Response" },
-        ],
+        patterns: [{ urlPattern: "*" }, { urlPattern: "*", resourceType: "Document", requestStage: "Response" }],
       }),
     ]);
     if (this.#preferences.preload) {

@@ -11,9 +11,19 @@ app.whenReady().then(async () => {
   protocol.handle("zwchat", request =>
     net.fetch(pathToFileURL(join(appDir, new URL(request.url).pathname)).toString()),
   );
-  const window = new BrowserWindow({ width: 1200, height: 800, webPreferences: { preload: join(appDir, "bridge.cjs") } });
+  const window = new BrowserWindow({
+    width: 1200,
+    height: 800,
+    webPreferences: { preload: join(appDir, "bridge.cjs") },
+  });
   await window.loadURL("zwchat://files/www/index.html");
-  console.log(await window.webContents.executeJavaScript("JSON.stringify([location.href, window.lang, document.body.dataset])"));
-  console.log(await window.webContents.executeJavaScript("(async()=>{const t=performance.now(); for(let i=0;i<200;i++) await ipcBridge.invoke('echo', i); return (performance.now()-t)/200})()"));
+  console.log(
+    await window.webContents.executeJavaScript("JSON.stringify([location.href, window.lang, document.body.dataset])"),
+  );
+  console.log(
+    await window.webContents.executeJavaScript(
+      "(async()=>{const t=performance.now(); for(let i=0;i<200;i++) await ipcBridge.invoke('echo', i); return (performance.now()-t)/200})()",
+    ),
+  );
   app.quit();
 });
