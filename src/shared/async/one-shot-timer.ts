@@ -1,0 +1,11 @@
+export class OneShotTimer {
+  readonly #handle: ReturnType<typeof setTimeout>;
+
+  constructor(callback: () => void, delay: number) {
+    this.#handle = setTimeout(callback, delay);
+  }
+
+  cancel(): void {
+    clearTimeout(this.#handle);
+  }
+}

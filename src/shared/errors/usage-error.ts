@@ -1,0 +1,5 @@
+import { BaseError } from "./base-error.ts";
+
+export class InvalidStateError extends BaseError {}
+
+export class InvalidUsageError extends BaseError {}
