@@ -1,10 +1,11 @@
 const usual = [100109, 100108, 100104, 100102, 100103, 100106, 100105, 100110, 100101];
 const usualTeam = [100109, 100108, 100104, 100102, 100103, 100107, 100106, 100105, 100110, 100101];
 
-const exchange = (list: readonly number[], replacements: Readonly<Record<number, number>>, added: readonly number[]) => [
-  ...list.map(id => replacements[id] ?? id),
-  ...added,
-];
+const exchange = (
+  list: readonly number[],
+  replacements: Readonly<Record<number, number>>,
+  added: readonly number[],
+) => [...list.map(id => replacements[id] ?? id), ...added];
 
 const newYear = (list: readonly number[]) => exchange(list, { 100102: 100008, 100103: 100009 }, [127818]);
 const september = (list: readonly number[]) => exchange(list, { 100104: 100004 }, [100003]);

@@ -36,7 +36,10 @@ export const ignoreCanceled =
 
 export function createCancelTokenSource(): CancelTokenSource {
   const state = { canceled: false, reason: undefined as unknown };
-  const { promise, resolve } = Promise.withResolvers<typeof cancelSymbol>();
+  let resolve: (value: typeof cancelSymbol) => void = noop;
+  const promise = new Promise<typeof cancelSymbol>(fulfil => {
+    resolve = fulfil;
+  });
   const shared = {
     canceled: { get: () => state.canceled },
     reason: { get: () => state.reason },

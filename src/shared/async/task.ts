@@ -1,5 +1,5 @@
 import { generateUuid } from "#shared/random/random-id.ts";
-import { type CancelToken, cancelSymbol, createCancelTokenSource, isCanceled } from "./cancellation.ts";
+import { type CancelToken, type cancelSymbol, createCancelTokenSource, isCanceled } from "./cancellation.ts";
 
 /** Markers that live among a task's tags and never equal a tag that a caller chose. */
 export const TaskState = {

@@ -1,5 +1,4 @@
-// biome-ignore lint/suspicious/noExplicitAny: constructor arguments differ from class to class
-export type ErrorClass<E> = abstract new (...args: any[]) => E;
+export type ErrorClass<E> = abstract new (...args: never[]) => E;
 
 export interface ErrorVisitor<E extends BaseError = BaseError> {
   readonly error: ErrorClass<E>;
@@ -14,12 +13,10 @@ export class BaseError extends Error {
   }
 
   static handle<E extends BaseError>(this: ErrorClass<E>, callback: (error: E) => void): ErrorVisitor<E> {
-    // biome-ignore lint/complexity/noThisInStatic: a subclass must be matched by itself, not by the root
     return { error: this, callback };
   }
 
   static is<E>(this: ErrorClass<E>, value: unknown): value is E {
-    // biome-ignore lint/complexity/noThisInStatic: a subclass must be matched by itself, not by the root
     return value instanceof this;
   }
 

@@ -6,8 +6,7 @@ type Predicate = (value: unknown) => boolean;
 
 const isText = (value: unknown): value is string => typeof value === "string";
 const isLanguageCode = (value: unknown) => isText(value) && /^[a-z]{2}$/.test(value);
-const isNumberText = (value: unknown) =>
-  isText(value) && value.trim() !== "" && Number.isFinite(Number(value));
+const isNumberText = (value: unknown) => isText(value) && value.trim() !== "" && Number.isFinite(Number(value));
 
 /** A union of accepted kinds: each member that is chained on adds one. */
 export class ValueValidator implements Validator {

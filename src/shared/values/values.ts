@@ -31,7 +31,8 @@ export const unreachableCase = <T>(_value: never, fallback: T): T => fallback;
 
 export const iife = <T>(run: () => T): T => run();
 
-export const ifElse = <T, F>(condition: unknown, whenTrue: T, whenFalse: F): T | F => (condition ? whenTrue : whenFalse);
+export const ifElse = <T, F>(condition: unknown, whenTrue: T, whenFalse: F): T | F =>
+  condition ? whenTrue : whenFalse;
 
 export const maxOrZero = (a = 0, b = 0): number => Math.max(a, b);
 
