@@ -1,7 +1,8 @@
 import { Component, createRef, type ReactNode } from "react";
 import { flushSync } from "react-dom";
+import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import "./infinite-list.css";
-import type { ListAnchor, ListPlan } from "./list-plan.ts";
+import type { ListPlan } from "./list-plan.ts";
 import { ListScroller, type ListView, type ScrollerHost } from "./list-scroller.ts";
 import type { RowHeightStore } from "./row-heights.ts";
 import type { RowWindow } from "./scroll-geometry.ts";
@@ -24,7 +25,7 @@ export interface InfiniteListProps {
   readonly getKey: (row: number) => string | number;
   readonly renderRow: (row: number, index: number) => ReactNode;
   readonly heights: RowHeightStore;
-  readonly anchor?: ListAnchor | undefined;
+  readonly anchor?: HistoryAnchor | undefined;
   readonly hasLastItem: boolean;
   /** Part of the viewport, in percent, that is kept drawn above and below it. */
   readonly threshold?: number;

@@ -1,12 +1,6 @@
+import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import { getLastWindow, getWindowAt } from "./row-window.ts";
 import { isRendered, type RowAnchor, type RowWindow } from "./scroll-geometry.ts";
-
-/** A place in the list named by a row, which stays right when the rows around it change. */
-export interface ListAnchor extends Omit<RowAnchor, "index"> {
-  readonly timestamp: number;
-  /** Rows after the named one. */
-  readonly offset?: number;
-}
 
 export interface ListPlan extends RowWindow {
   /** Where the content has to come to rest; without it, what is on the screen stays in its place. */
@@ -18,13 +12,13 @@ export interface ListSituation extends RowWindow {
   readonly viewportHeight: number;
   /** The list ends with the newest row, is near its end, and follows new rows. */
   readonly followsEnd: boolean;
-  readonly stickyAnchor: ListAnchor | undefined;
+  readonly stickyAnchor: HistoryAnchor | undefined;
 }
 
 /** Further rows are jumped to. */
 const longestGlide = 60;
 
-export function getAnchorIndex(rows: readonly number[], anchor: ListAnchor): number {
+export function getAnchorIndex(rows: readonly number[], anchor: HistoryAnchor): number {
   const index = rows.indexOf(anchor.timestamp);
   return index < 0 ? index : Math.min(index + (anchor.offset ?? 0), rows.length - 1);
 }

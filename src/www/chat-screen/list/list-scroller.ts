@@ -1,12 +1,5 @@
-import {
-  canGlideTo,
-  getAnchorIndex,
-  type ListAnchor,
-  type ListPlan,
-  planAnchor,
-  planEnd,
-  planRows,
-} from "./list-plan.ts";
+import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
+import { canGlideTo, getAnchorIndex, type ListPlan, planAnchor, planEnd, planRows } from "./list-plan.ts";
 import { type RowHeightStore, RowHeights } from "./row-heights.ts";
 import { coverViewport } from "./row-window.ts";
 import { ScrollAnimation } from "./scroll-animation.ts";
@@ -29,7 +22,7 @@ import { drawScrollbar, measureContent, type ScrollerElements } from "./scroller
 
 export interface ListView extends ListPlan {
   readonly rows: readonly number[];
-  readonly anchor: ListAnchor | undefined;
+  readonly anchor: HistoryAnchor | undefined;
   readonly hasLastItem: boolean;
 }
 
@@ -54,8 +47,8 @@ export class ListScroller implements ScrollTarget {
   private elements: ScrollerElements | undefined;
   private keys: readonly (string | number)[] = [];
   private rows: readonly number[] = [];
-  private anchor: ListAnchor | undefined;
-  private stickyAnchor: ListAnchor | undefined;
+  private anchor: HistoryAnchor | undefined;
+  private stickyAnchor: HistoryAnchor | undefined;
   private placed: RowAnchor | undefined;
   private scale = 1;
   private readonly animation = new ScrollAnimation(delta => this.moveBy(delta));
@@ -80,7 +73,7 @@ export class ListScroller implements ScrollTarget {
   getScrollbarScale = () => this.scale;
 
   /** Decides, while rendering, which of the new rows to draw. */
-  plan(view: ListView, rows: readonly number[], anchor: ListAnchor | undefined): ListPlan {
+  plan(view: ListView, rows: readonly number[], anchor: HistoryAnchor | undefined): ListPlan {
     const viewportHeight = this.content.viewportHeight || window.innerHeight;
     const isNearEnd = view.end === view.rows.length && this.position < nearEnd;
     const followsEnd = this.followsEnd && isNearEnd && view.hasLastItem;
@@ -159,7 +152,7 @@ export class ListScroller implements ScrollTarget {
     if (anchor.scrollBehavior === "smooth") this.animation.glideTo(() => this.getDistance(anchor));
   }
 
-  private getDistance(anchor: ListAnchor) {
+  private getDistance(anchor: HistoryAnchor) {
     const { content, position, heights } = this;
     const index = getAnchorIndex(this.rows, anchor);
     if (index < 0) return 0;

@@ -17,13 +17,8 @@ export type Edge = "top" | "bottom";
 export interface RowAnchor {
   readonly index: number;
   readonly align: Edge;
-  readonly pivot?: Edge;
-  readonly deltaY?: number;
-  /** Keeps the list at its end as messages arrive. */
-  readonly soft?: boolean;
-  /** Keeps the list at its end until the row would leave the viewport at the top. */
-  readonly sticky?: boolean;
-  readonly scrollBehavior?: "smooth";
+  readonly pivot?: Edge | undefined;
+  readonly deltaY?: number | undefined;
 }
 
 export interface VisibleRows {
