@@ -1,4 +1,3 @@
-import type { HistoryAnchor } from "./history-anchor.ts";
 import type { MessageRecord } from "./message-record.ts";
 
 /** How far a chat's history goes and how far it was read; timestamps in microseconds. */
@@ -20,7 +19,7 @@ export interface ConversationRecord {
   historyStartTs?: number | undefined;
   mentionsTs?: number[] | undefined;
   /** Where the reader left the list. */
-  anchor?: HistoryAnchor | undefined;
+  anchor?: number | undefined;
   unread?: number | undefined;
 }
 

@@ -1,0 +1,1 @@
+export { LegacyAvatar as Avatar } from "./legacy-avatar.tsx";

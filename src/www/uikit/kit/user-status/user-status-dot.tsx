@@ -1,0 +1,28 @@
+import { uiBlock } from "#www/uikit/class-names/blocks.ts";
+import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
+import type { Props } from "#www/uikit/props.ts";
+import "./user-status-dot.css";
+
+const block = uiBlock("user-status-dot");
+
+const statusModifiers = {
+  default: "online",
+  away: "away",
+  busy: "busy",
+  do_not_disturb: "do-not-disturb",
+} as const;
+
+export type UserStatus = keyof typeof statusModifiers;
+
+export type UserStatusDotProps = { status: UserStatus } & Props<{
+  size?: number;
+  withBorder?: boolean;
+  className?: ClassMixin;
+}>;
+
+export const UserStatusDot = ({ status, size, withBorder, className }: UserStatusDotProps) => (
+  <span
+    className={block({ status: statusModifiers[status], "with-border": withBorder }).mix(className)}
+    style={size ? { width: size, height: size, minWidth: size, minHeight: size } : undefined}
+  />
+);

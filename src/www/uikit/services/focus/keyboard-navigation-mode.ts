@@ -1,0 +1,3 @@
+export const keyboardNavigationClass = "keyboard-navigation";
+
+export const isKeyboardNavigationMode = () => document.body.classList.contains(keyboardNavigationClass);

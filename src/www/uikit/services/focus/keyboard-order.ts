@@ -1,0 +1,100 @@
+/** Where the areas of a window stand in the Tab order, whatever the layout. */
+export const TabIndexSlot = {
+  GLOBAL_BAR: 1,
+  FOLDERS_IN_SIDEBAR: 2,
+  ORGANIZATIONS_PICKER: 3,
+  USER_STATUS: 4,
+  USER_STATUS_CANCEL: 5,
+  GLOBAL_SEARCH_ENTRYPOINT: 6,
+  CREATE_CHAT: 7,
+  SETTINGS_ENTRYPOINT: 8,
+  OPEN_IN_NEW_TAB: 9,
+  CLOSE_WIDGET: 10,
+  GLOBAL_SEARCH_INPUT: 11,
+  GLOBAL_SEARCH_CLOSE: 12,
+  CHATLIST_FILTER: 13,
+  GO_TO_CALL: 14,
+  END_CALL: 15,
+  THREADS_LIST_ENTRYPOINT: 16,
+  CONFERENCES_HISTORY_ENTRYPOINT: 17,
+  FOLDERS_IN_CHAT_LIST: 18,
+  LOGIN_BUTTON: 19,
+  CHAT_LIST: 20,
+  SEARCH_LIST: 21,
+  CREATE_CHAT_FLOATING_BUTTON: 22,
+  MEETING: 23,
+  CHAT_HEADER: 24,
+  UNREAD_THREAD_FILTER_BUTTON: 25,
+  GO_TO_CHAT_LIST: 26,
+  THREAD_SUBSCRIBTION_BUTTON: 27,
+  MAKE_CALL_ENTRYPOINT: 28,
+  CHAT_SEARCH_ENTRYPOINT: 29,
+  CHAT_MENU_ENTRYPOINT: 30,
+  CHAT_HEADER_OPEN_IN_NEW_TAB: 31,
+  CHAT_HEADER_CLOSE: 32,
+  SPAM_SUGGEST: 33,
+  SPAM_SUGGEST_REPORT: 34,
+  SPAM_SUGGEST_BLOCK: 35,
+  SPAM_SUGGEST_CLOSE: 36,
+  CHAT_SEARCH_INPUT: 37,
+  MEETING_CHAT_BAR: 38,
+  MEETING_CHAT_BAR_BUTTON: 39,
+  PINNED_MESSAGE: 40,
+  THREAD_OPEN_BUTTON: 41,
+  REMOVE_PINNED_MESSAGE: 42,
+  TRANSLATION_CHAT_BAR: 43,
+  MESSAGES: 44,
+  MESSAGES_SCROLL_TO_MENTION: 45,
+  MESSAGES_SCROLL_DOWN: 46,
+  QUOTE: 47,
+  QUOTE_CANCEL: 48,
+  ATTACH_BUTTON_WITHOUT_RICH_EDITOR: 49,
+  MESSAGE_INPUT: 50,
+  ATTACH_BUTTON: 51,
+  EMOJI_PICKER: 52,
+  TOGGLE_TOOLBAR: 53,
+  CANCEL_VOICE_SEND: 54,
+  MAKE_SILENT: 55,
+  MAKE_IMPORTANT: 56,
+  SEND_OR_VOICE: 57,
+  CHAT_ACTIONS: 58,
+  MESSAGE_ACTIONS: 59,
+  FORWARD: 60,
+  MUTE: 61,
+  CALL_HEADER_CLOSE: 62,
+  CALL_HEADER_SCREENSHARE: 63,
+  CALL_HEADER_CHAT: 64,
+  CALL_HEADER_FULLSCREEN: 65,
+  CALL_CONTROLS_MICRO: 66,
+  CALL_CONTROLS_CAMERA: 67,
+  CALL_CONTROLS_STOP: 68,
+  CALL_RATING: 69,
+  CALL_FEEDBACK: 70,
+  CALL_RATING_REASON: 71,
+  CALL_FORM_SUBMIT: 72,
+  THREAD_BASE_INDEX: 73,
+  ACCESS_DENIED_LOGIN_BUTTON: 74,
+} as const;
+
+/** Dialogs lie above every position of the page. */
+export const dialogTabIndexBase = 2000;
+
+/** Window widths in pixels. */
+export const compactLayoutMaxWidth = 980;
+export const tabletLayoutWidth = 768;
+
+export const menuVerticalPadding = 4;
+
+export const MenuName = {
+  CHAT_LIST_FILTERS: "chatlist-filters-menu",
+  ORGANIZATIONS_PICKER_POPUP: "organizations-picker-popup",
+  ATTACH: "attach-menu",
+  COMPOSE_SEND: "compose-send-menu",
+  SCHEDULED_MESSAGE_SETTINGS: "scheduled-message-settings",
+  COMPOSE_IMAGES_PICKER: "compose-images-picker",
+  USER_MENU_STATUS_SUBMENU: "user-menu-status-submenu",
+} as const;
+
+export const PickerTab = { STICKERS: "stickers", EMOJI: "emoji", PICTURES: "pictures" } as const;
+export type PickerTab = (typeof PickerTab)[keyof typeof PickerTab];
+export const defaultPickerTab: PickerTab = PickerTab.EMOJI;
