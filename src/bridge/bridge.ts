@@ -1,10 +1,31 @@
-import { contextBridge, ipcRenderer } from "electron";
+import { contextBridge, ipcRenderer, webFrame } from "electron";
+import { buildGlobalParams } from "#shared/build-global-params.ts";
+import { AppChannel, LogChannel } from "#shared/ipc.ts";
+import type { PageEnvironment } from "#shared/page-environment.ts";
+import type { WindowBridge } from "#shared/window-bridge.ts";
+import { createIpcObject } from "./ipc-object.ts";
 
-contextBridge.exposeInMainWorld("ipcBridge", {
-  on: (channel: string, listener: (event: undefined, ...args: unknown[]) => void) => {
-    ipcRenderer.on(channel, (_event, ...args) => listener(undefined, ...args));
-  },
-  send: (channel: string, ...args: unknown[]) => ipcRenderer.send(channel, ...args),
-  invoke: (channel: string, ...args: unknown[]) => ipcRenderer.invoke(channel, ...args),
-});
-contextBridge.exposeInMainWorld("lang", ipcRenderer.sendSync("lang"));
+const environment = ipcRenderer.sendSync(AppChannel.PAGE_ENVIRONMENT) as PageEnvironment;
+const lang = ipcRenderer.sendSync(AppChannel.LANG) as string | undefined;
+const isTeam = ipcRenderer.sendSync(AppChannel.IS_TEAM) as boolean | undefined;
+const rokkelUrl = ipcRenderer.sendSync(AppChannel.ROKKEL_URL) as string | undefined;
+
+webFrame.setVisualZoomLevelLimits(1, 1);
+
+const { flagsInfo, ...values } = environment;
+const bridge: WindowBridge = {
+  bridgeGlobalParams: buildGlobalParams({ ...values, ...flagsInfo, lang, isTeam, rokkelUrl }),
+  platform: process.platform,
+  ...(lang !== undefined && { lang }),
+  deviceId: environment.deviceId,
+  ...(environment.debugMode && {
+    debugPackage:
+      (namespace: string) =>
+      (...args: unknown[]) =>
+        ipcRenderer.send(LogChannel.DEBUG, { namespace, args: args.map(String) }),
+  }),
+  flags: flagsInfo.oldFlags,
+  ipcBridge: createIpcObject(),
+};
+
+for (const [name, value] of Object.entries(bridge)) contextBridge.exposeInMainWorld(name, value);

@@ -74,6 +74,7 @@ export const AppChannel = {
   ICON_TASKBAR: "icon:taskbar",
   UPDATE_AVAILABLE: "update-available",
   OPEN_URL: "open-url",
+  PAGE_ENVIRONMENT: "page-environment",
   LANG: "lang",
   IS_TEAM: "is-team",
   ROKKEL_URL: "rokkel-url",

@@ -1,4 +1,5 @@
-import type { FlagValues, PageParameters } from "./page-parameters.ts";
+import type { FlagMap } from "./flags/flags.ts";
+import type { PageParameters } from "./page-parameters.ts";
 
 export type IpcListener = (event: undefined, ...args: unknown[]) => void;
 
@@ -17,6 +18,6 @@ export interface WindowBridge {
   lang?: string;
   deviceId: string;
   debugPackage?: (namespace: string) => (...args: unknown[]) => void;
-  flags: FlagValues;
+  flags: FlagMap;
   ipcBridge: IpcBridge;
 }

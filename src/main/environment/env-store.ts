@@ -1,0 +1,1 @@
+import { ValueValidator } from "#shared/validation/value-validator.ts";

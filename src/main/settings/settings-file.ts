@@ -1,0 +1,100 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { dirname } from "node:path";
+import writeFileAtomic from "write-file-atomic";
+
+type Settings = Record<string, unknown>;
+const isRecord = (value: unknown): value is Settings =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+interface SettingsLog {
+  info(...values: unknown[]): void;
+  warn(...values: unknown[]): void;
+  error(...values: unknown[]): void;
+}
+
+/** One JSON object on disk; a dot in a key leads into a nested object. Writes replace the whole file at once. */
+export class SettingsFile {
+  readonly path: string;
+  #writes: Promise<void> = Promise.resolve();
+
+  constructor(path: string) {
+    this.path = path;
+  }
+
+  readSync(): Settings {
+    const settings: unknown = JSON.parse(readFileSync(this.path, "utf8"));
+    if (!isRecord(settings)) throw new Error("The settings file holds no object");
+    return settings;
+  }
+
+  getSync(key: string): unknown {
+    return key.split(".").reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), this.readSync());
+  }
+
+  setSync(key: string, value: unknown): void {
+    writeFileAtomic.sync(this.path, this.#changed(key, value));
+  }
+
+  unsetSync(key: string): void {
+    this.setSync(key, undefined);
+  }
+
+  async get(key: string): Promise<unknown> {
+    await this.#writes.catch(() => {});
+    return this.getSync(key);
+  }
+
+  /** Writes follow one another, so that two changes at once never lose the first. */
+  set(key: string, value: unknown): Promise<void> {
+    const write = this.#writes
+      .catch(() => {})
+      .then(async () => {
+        await writeFileAtomic(this.path, this.#changed(key, value));
+      });
+    this.#writes = write;
+    return write;
+  }
+
+  /** A file that cannot be read is moved aside and begun anew: a start never fails because of it. */
+  recover(log: SettingsLog): void {
+    try {
+      this.readSync();
+      log.info("Settings loaded successfully.", this.path);
+      return;
+    } catch (error) {
+      if (existsSync(this.path)) {
+        log.error("Settings file corrupted, error:", (error as Error).message);
+        log.error("Recreating settings file at ", this.path);
+        const backup = `${this.path}.corrupt.${Date.now()}`;
+        try {
+          renameSync(this.path, backup);
+          log.warn("Corrupt settings backed up to ", backup);
+        } catch (failure) {
+          log.error("Failed to backup corrupt settings file", (failure as Error).message);
+        }
+      }
+    }
+    mkdirSync(dirname(this.path), { recursive: true });
+    writeFileSync(this.path, "{}", "utf8");
+    log.warn("Recreated settings file at ", this.path);
+  }
+
+  #changed(key: string, value: unknown): string {
+    let settings: Settings;
+    try {
+      settings = this.readSync();
+    } catch {
+      settings = {};
+    }
+    const names = key.split(".");
+    const last = names.pop() as string;
+    let owner = settings;
+    for (const name of names) {
+      const next = owner[name];
+      owner = isRecord(next) ? next : (owner[name] = {});
+    }
+    if (value === undefined) delete owner[last];
+    else owner[last] = value;
+    return JSON.stringify(settings, null, 2);
+  }
+}

@@ -1,0 +1,13 @@
+import type { FlagsInfo } from "./page-parameters.ts";
+
+/** What the main process hands to one window before its page runs. */
+export interface PageEnvironment {
+  nonce: string;
+  version: string;
+  config: Record<string, unknown>;
+  backendConfig: Record<string, unknown>;
+  flagsInfo: FlagsInfo;
+  deviceId: string;
+  debugMode: string;
+  isAppNotificationsFirstInit: boolean;
+}
