@@ -13,6 +13,7 @@ class App extends EventEmitter {
   readonly #paths = new Map<string, string>();
   readonly #ready: Promise<void>;
   #quitting = false;
+  #isReady = false;
 
   constructor() {
     super();
@@ -21,7 +22,10 @@ class App extends EventEmitter {
     this.#paths.set("home", homedir());
     this.#paths.set("app", dirname(entry));
     // Ready comes when the entry module has run to its end, as in the real shell.
-    this.#ready = import(pathToFileURL(entry).href).then(() => void this.emit("ready"));
+    this.#ready = import(pathToFileURL(entry).href).then(() => {
+      this.#isReady = true;
+      this.emit("ready");
+    });
     this.on("browser-exit", (browser: Browser) => {
       this.browsers.delete(browser);
       if (this.browsers.size === 0) this.emit("window-all-closed") || this.quit();
@@ -31,6 +35,17 @@ class App extends EventEmitter {
       for (const browser of this.browsers) browser.kill();
     });
   }
+
+  readonly name = "messenger-desktop";
+  readonly userAgentFallback = `MessengerDesktop/${process.platform}`;
+  getVersion = () => process.env.npm_package_version ?? "1.0.0";
+  getLocale = () => Intl.DateTimeFormat().resolvedOptions().locale;
+  isReady = () => this.#isReady;
+  getBadgeCount = () => 0;
+  requestSingleInstanceLock = () => true;
+  isDefaultProtocolClient = () => true;
+  setLoginItemSettings(): void {}
+  setAppUserModelId(): void {}
 
   whenReady(): Promise<void> {
     return this.#ready;

@@ -19,6 +19,8 @@ const types: Record<string, string> = {
 };
 
 export const net = {
+  isOnline: () => true,
+
   async fetch(url: string, options?: RequestInit): Promise<Response> {
     if (!url.startsWith("file:")) return fetch(url, options);
     const path = fileURLToPath(url);

@@ -26,7 +26,16 @@ export class Session {
     },
   };
 
+  setPermissionRequestHandler(): void {}
+  setPermissionCheckHandler(): void {}
+  setSpellCheckerEnabled(): void {}
+  getUserAgent = () => "";
+  setUserAgent(): void {}
+
+  async clearStorageData(): Promise<void> {}
+
   readonly webRequest = {
+    onHeadersReceived: (): void => {},
     onBeforeSendHeaders: (first: object | HeaderHook | null, second?: HeaderHook): void => {
       this.#hook = second ?? (first as HeaderHook);
     },

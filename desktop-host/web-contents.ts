@@ -16,6 +16,11 @@ interface PausedRequest {
   request: { url: string; method: string; headers: Record<string, string>; postData?: string };
 }
 
+export interface OpenPage {
+  browser: Browser;
+  page: PageTarget;
+}
+
 export interface WebPreferences {
   preload?: string;
   partition?: string;
@@ -28,19 +33,36 @@ export class WebContents extends EventEmitter {
   readonly #binding = `host_${randomBytes(8).toString("hex")}`;
   readonly #receiver = `receive_${randomBytes(8).toString("hex")}`;
   readonly #preferences: WebPreferences;
-  readonly #ready: Promise<{ browser: Browser; page: PageTarget }>;
-  #page?: { browser: Browser; page: PageTarget };
+  readonly #open: () => Promise<OpenPage>;
+  #opening: Promise<OpenPage> | undefined;
+  #page: OpenPage | undefined;
   #url = "";
 
-  constructor(session: Session, preferences: WebPreferences, opened: Promise<{ browser: Browser; page: PageTarget }>) {
+  constructor(session: Session, preferences: WebPreferences, open: () => Promise<OpenPage>) {
     super();
     this.session = session;
     this.#preferences = preferences;
-    this.#ready = opened.then(async target => {
+    this.#open = open;
+  }
+
+  /** The engine opens a window for the page with the first thing that is asked of it. */
+  get #ready(): Promise<OpenPage> {
+    this.#opening ??= this.#open().then(async target => {
       this.#page = target;
       await this.#prepare(target);
       return target;
     });
+    return this.#opening;
+  }
+
+  setWindowOpenHandler(): void {}
+
+  focus(): void {
+    this.command("Page.bringToFront").catch(() => {});
+  }
+
+  close(): void {
+    if (this.#opening) this.command("Page.close").catch(() => {});
   }
 
   getURL(): string {
@@ -51,10 +73,12 @@ export class WebContents extends EventEmitter {
     await this.#ready;
     const loaded = new Promise<void>((resolve, reject) => {
       this.once("did-finish-load", resolve);
-      this.once("did-fail-load", (_event, code: number, text: string) => reject(new Error(`${text} (${code})`)));
+      this.once("did-fail-load", (_event, code: number, text: string) =>
+        reject(Object.assign(new Error(`${text} (${code}) loading '${url}'`), { code: text.replace("net::", "") })),
+      );
     });
     const { errorText } = await this.command<{ errorText?: string }>("Page.navigate", { url: toEngineUrl(url) });
-    if (errorText && errorText !== "net::ERR_ABORTED") this.emit("did-fail-load", {}, -2, errorText, url);
+    if (errorText) this.emit("did-fail-load", {}, -2, errorText, url);
     await loaded;
   }
 
@@ -81,7 +105,7 @@ export class WebContents extends EventEmitter {
     return browser.pipe.send<T>(method, params, page.sessionId);
   }
 
-  async #prepare({ browser, page }: { browser: Browser; page: PageTarget }): Promise<void> {
+  async #prepare({ browser, page }: OpenPage): Promise<void> {
     const { sessionId } = page;
     const send = (method: string, params?: object) => browser.pipe.send(method, params, sessionId);
     browser.pipe.events.on(sessionId, (method: string, params: DevtoolsEvent) => this.#onEvent(method, params));

@@ -1,7 +1,7 @@
 import { app } from "electron";
 import { i18n, update } from "#shared/i18n/i18n.ts";
-import { mainConfig } from "./main-config.ts";
 import { mainLog } from "./log.ts";
+import { mainConfig } from "./main-config.ts";
 import { getSettingSync } from "./settings/settings.ts";
 
 const catalogues = { en: () => import("./texts/en.json"), ru: () => import("./texts/ru.json") };

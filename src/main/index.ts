@@ -1,29 +1,64 @@
-import { dirname, join } from "node:path";
-import { fileURLToPath, pathToFileURL } from "node:url";
-import { app, BrowserWindow, ipcMain, net, protocol } from "electron";
+import "./user-data-folder.ts";
+import { app } from "electron";
+import { AppChannel } from "#shared/ipc.ts";
+import { onMessage } from "./ipc/ipc.ts";
+import { answerMediaAccess } from "./ipc/media-access.ts";
+import { listenToRequests } from "./ipc/requests.ts";
+import { handleSettingsRequests } from "./ipc/settings-requests.ts";
+import { mainLog } from "./log.ts";
+import { setupTray } from "./menu/tray-icon.ts";
+import { registerAppScheme } from "./scheme/app-file-protocol.ts";
+import { initSettings } from "./settings/settings.ts";
+import { handleAccountMessages } from "./start/account.ts";
+import { handleDeepLink, isDeepLink } from "./start/deep-links.ts";
+import { initialize } from "./start/initialize.ts";
+import { handleInstallerEvent } from "./start/installer-events.ts";
+import { onAppReady } from "./start/on-app-ready.ts";
+import { answerStorageMigration } from "./start/storage-migration.ts";
+import { openExternal } from "./windows/external-protocol.ts";
+import { focusWindow } from "./windows/focus-window.ts";
+import { getMainWindow } from "./windows/main-window.ts";
+import { answerPageQuestions } from "./windows/page-environment.ts";
 
-const appDir = dirname(fileURLToPath(import.meta.url));
-ipcMain.on("lang", event => {
-  event.returnValue = "en";
-});
-ipcMain.handle("echo", (_event, value) => value);
-app.whenReady().then(async () => {
-  protocol.handle("zwchat", request =>
-    net.fetch(pathToFileURL(join(appDir, new URL(request.url).pathname)).toString()),
-  );
-  const window = new BrowserWindow({
-    width: 1200,
-    height: 800,
-    webPreferences: { preload: join(appDir, "bridge.cjs") },
+const installerEvent = process.argv.find(argument => argument.startsWith("--squirrel-"));
+const isInstallerRun = handleInstallerEvent(mainLog, installerEvent) && installerEvent !== "--squirrel-firstrun";
+
+if (!isInstallerRun) {
+  if (app.requestSingleInstanceLock()) start();
+  else app.quit();
+}
+
+function start(): void {
+  initSettings();
+  registerAppScheme();
+  answerPageQuestions();
+  answerStorageMigration();
+  answerMediaAccess();
+  listenToRequests();
+  handleSettingsRequests();
+  handleAccountMessages();
+  onMessage(AppChannel.OPEN_URL, payload => {
+    const { url } = (payload ?? {}) as { url?: unknown };
+    if (typeof url === "string") openExternal(url);
   });
-  await window.loadURL("zwchat://files/www/index.html");
-  console.log(
-    await window.webContents.executeJavaScript("JSON.stringify([location.href, window.lang, document.body.dataset])"),
-  );
-  console.log(
-    await window.webContents.executeJavaScript(
-      "(async()=>{const t=performance.now(); for(let i=0;i<200;i++) await ipcBridge.invoke('echo', i); return (performance.now()-t)/200})()",
-    ),
-  );
-  app.quit();
-});
+  setupTray();
+  app.on("second-instance", (_event, argv) => {
+    bringForward();
+    const link = argv.at(-1);
+    if (link && isDeepLink(link)) handleDeepLink(link);
+  });
+  app.on("open-url", (event, url) => {
+    event.preventDefault();
+    if (isDeepLink(url)) handleDeepLink(url);
+  });
+  app.on("activate", bringForward);
+  // The tray keeps the client alive; a window that is gone comes back with the next launch or activation.
+  app.on("window-all-closed", () => {});
+  app.whenReady().then(onAppReady);
+}
+
+function bringForward(): void {
+  const window = getMainWindow();
+  if (window) focusWindow(window);
+  else if (app.isReady()) initialize("web_messenger__desktop_start");
+}

@@ -20,7 +20,8 @@ const isVerbose = process.argv.includes("--verbose") || Boolean(process.env.DEBU
 
 /** Whatever a caller passes, no secret reaches a file or the console. */
 function toText(value: unknown): string {
-  if (value instanceof BaseAppError) return `${value.message} ${format("%o", value.loggerFields)}\n${value.stack ?? ""}`;
+  if (value instanceof BaseAppError)
+    return `${value.message} ${format("%o", value.loggerFields)}\n${value.stack ?? ""}`;
   return typeof value === "string" ? value : format("%o", value);
 }
 

@@ -1,5 +1,4 @@
-import type { FlagsRecord } from "./flags/flags.ts";
-import type { PageParameters } from "./page-parameters.ts";
+import type { FlagsRecord, PageParameters } from "./page-parameters.ts";
 
 const desktopServiceId = 28;
 /** Counter ids of the region, the messenger and the desktop application. */

@@ -1,9 +1,17 @@
-import type { FlagMap, FlagsRecord } from "./flags/flags.ts";
+/** Flag texts by name; "1" is on, "0" is off. */
+export type FlagValues = Record<string, string>;
+
+/** Layers of flags: runtime values hide experiments, which hide the built-in defaults. */
+export interface FlagsRecord {
+  base: FlagValues;
+  runtime: FlagValues;
+  experiments?: FlagValues;
+}
 
 export interface FlagsInfo {
   flags: FlagsRecord;
   staticFlags: FlagsRecord;
-  oldFlags: FlagMap;
+  oldFlags: FlagValues;
   rawExpsResponse?: unknown;
 }
 

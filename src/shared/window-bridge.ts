@@ -1,5 +1,4 @@
-import type { FlagMap } from "./flags/flags.ts";
-import type { PageParameters } from "./page-parameters.ts";
+import type { FlagValues, PageParameters } from "./page-parameters.ts";
 
 export type IpcListener = (event: undefined, ...args: unknown[]) => void;
 
@@ -18,6 +17,6 @@ export interface WindowBridge {
   lang?: string;
   deviceId: string;
   debugPackage?: (namespace: string) => (...args: unknown[]) => void;
-  flags: FlagMap;
+  flags: FlagValues;
   ipcBridge: IpcBridge;
 }

@@ -1,7 +1,17 @@
 import { mainConfig } from "#main/main-config.ts";
 
-const hostKeys = ["apiHost", "pellunHost", "pellunWsHost", "filePublicHost", "filePrivateHost", "toolsHost"];
-const openHostKeys = ["fotrelFileHost", "idgateHost", "corvexHost", "rokkelHost", "tallyxHost", "backendHost"];
+type Key = Parameters<typeof mainConfig.frontendConfig.get>[0];
+
+const hostKeys: Key[] = [
+  "apiHost",
+  "pellunHost",
+  "pellunWsHost",
+  "filePublicHost",
+  "filePrivateHost",
+  "toolsHost",
+  "cloudApiUrl",
+];
+const openHostKeys: Key[] = ["fotrelFileHost", "idgateHost", "corvexHost", "rokkelHost", "tallyxHost", "backendHost"];
 
 const hostOf = (value: unknown): string => {
   const text = String(value ?? "");
@@ -9,10 +19,10 @@ const hostOf = (value: unknown): string => {
   const url = text.includes("://") ? text : `https://${text}`;
   return URL.canParse(url) ? new URL(url).host : "";
 };
-const read = (keys: string[]) => keys.map(key => hostOf(mainConfig.frontendConfig.get(key))).filter(Boolean);
+const read = (keys: Key[]) => keys.map(key => hostOf(mainConfig.frontendConfig.get(key))).filter(Boolean);
 
 /** The hosts that may learn who the user is. */
-export const authorizedHosts = (): Set<string> => new Set([...read(hostKeys), ...read(["cloudApiUrl"])]);
+export const authorizedHosts = (): Set<string> => new Set(read(hostKeys));
 
 /** Every host of the operator that a page talks to. */
 export const operatorHosts = (): string[] => [...new Set([...authorizedHosts(), ...read(openHostKeys)])];

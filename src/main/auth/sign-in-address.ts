@@ -1,6 +1,8 @@
 import { randomBytes } from "node:crypto";
 import { mainConfig } from "#main/main-config.ts";
 
+const config = mainConfig.default;
+
 export interface SignInAddress {
   url: string;
   /** Who comes back without it did not come from this sign-in. */
@@ -8,12 +10,11 @@ export interface SignInAddress {
 }
 
 export function buildSignInAddress(): SignInAddress {
-  const config = mainConfig.default;
   const state = randomBytes(16).toString("hex");
-  const authorize = new URL(String(config.get("oauth_url", { clientId: String(config.get("oauth_client_id")) })));
+  const authorize = new URL(config.get("oauth_url", { clientId: String(config.get("oauth_client_id")) }));
   authorize.searchParams.set("state", state);
   const retPath = encodeURIComponent(authorize.toString());
-  return { url: String(config.get("idgate_url", { origin: String(config.get("idgate_origin")), retPath })), state };
+  return { url: config.get("idgate_url", { origin: String(config.get("idgate_origin")), retPath }), state };
 }
 
 const parse = (url: string): URL | undefined => (URL.canParse(url) ? new URL(url) : undefined);
@@ -23,7 +24,9 @@ export function readToken(url: string, state: string, fromWindow: boolean): stri
   const address = parse(url);
   if (!address) return undefined;
   const isReturn = address.protocol === `${mainConfig.protocolName}:` && address.host === "open-url";
-  const accountOrigins = ["idgate_url_origin", "oauth_url"].map(key => parse(String(mainConfig.default.get(key)))?.origin);
+  const accountOrigins = [config.get("idgate_url_origin"), config.get("oauth_url")].map(
+    origin => parse(origin)?.origin,
+  );
   if (!isReturn && !(fromWindow && accountOrigins.includes(address.origin))) return undefined;
   const values = new URLSearchParams(address.hash.slice(1));
   if (values.get("state") !== state) return undefined;

@@ -1,10 +1,10 @@
 import { join } from "node:path";
 import { app, BaseWindow, session, shell, type WebContents, WebContentsView } from "electron";
-import { BaseAppError, toBaseAppError } from "#shared/errors/base-app-error.ts";
-import { registerWindowLog, mainLog } from "#main/log.ts";
-import { mainConfig } from "#main/main-config.ts";
 import { mainI18n } from "#main/i18n.ts";
+import { mainLog, registerWindowLog } from "#main/log.ts";
+import { mainConfig } from "#main/main-config.ts";
 import { appDir } from "#main/platform.ts";
+import { BaseAppError, toBaseAppError } from "#shared/errors/base-app-error.ts";
 import { buildSignInAddress, readToken } from "./sign-in-address.ts";
 
 const retryDelay = 5000;
@@ -15,7 +15,12 @@ export class AppAuthError extends BaseAppError {
   static override SERIALIZE_ID = "@AppAuthError";
 }
 
-const webPreferences = { partition: "persist:oauth", nodeIntegration: false, contextIsolation: true, webSecurity: true };
+const webPreferences = {
+  partition: "persist:oauth",
+  nodeIntegration: false,
+  contextIsolation: true,
+  webSecurity: true,
+};
 
 /** Shows the account service's pages until a token comes back; closing the window gives none. */
 export async function showSignInWindow(isExternalIdgate: boolean): Promise<string | undefined> {

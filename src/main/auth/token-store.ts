@@ -1,9 +1,9 @@
 import { safeStorage } from "electron";
-import { toBaseAppError } from "#shared/errors/base-app-error.ts";
-import { mainConfig } from "#main/main-config.ts";
 import { mainLog } from "#main/log.ts";
+import { mainConfig } from "#main/main-config.ts";
 import { isLinux } from "#main/platform.ts";
 import { getSetting, setSetting } from "#main/settings/settings.ts";
+import { toBaseAppError } from "#shared/errors/base-app-error.ts";
 
 const authLog = mainLog.scope("auth");
 const tokenSettingsKey = `${mainConfig.default.get("service")}_${mainConfig.default.get("account")}`;

@@ -1,9 +1,9 @@
 import parse from "yargs-parser";
-import { type FlagMap, splitFlags } from "#shared/flags/flags.ts";
-import { flagsFromParams } from "#shared/flags/flags-from-params.ts";
-import type { FlagsInfo } from "#shared/page-parameters.ts";
 import { isTeamEdition } from "#main/edition.ts";
 import { mainLog } from "#main/log.ts";
+import { flagsFromParams } from "#shared/flags/experiment-registry.ts";
+import { splitFlags } from "#shared/flags/flags.ts";
+import type { FlagsInfo, FlagValues } from "#shared/page-parameters.ts";
 import { defaultFlags } from "./default-flags.ts";
 
 export interface ExperimentsAnswer {
@@ -15,12 +15,12 @@ const jsonHint =
   "Аргумент flags должен быть в формате JSON, а 0 и 1 - строки. Например " +
   JSON.stringify({ makeItBestMessenger: "1" });
 
-function commandLineFlags(): FlagMap {
+function commandLineFlags(): FlagValues {
   try {
     const { flags = "{}" } = parse(process.argv, { string: ["flags"] });
     const given: unknown = JSON.parse(flags);
     if (typeof given !== "object" || given === null) throw new Error("The flags are no object");
-    return given as FlagMap;
+    return given as FlagValues;
   } catch (error) {
     mainLog.error(error);
     mainLog.error(jsonHint);
@@ -29,8 +29,8 @@ function commandLineFlags(): FlagMap {
 }
 
 /** Joins the built-in flags, the settings file's, the experiments and the command line's. */
-export function buildFlagsInfo(settingsFlags: FlagMap | undefined, answer: ExperimentsAnswer | null): FlagsInfo {
-  const edition: FlagMap = isTeamEdition ? { internal: "1" } : {};
+export function buildFlagsInfo(settingsFlags: FlagValues | undefined, answer: ExperimentsAnswer | null): FlagsInfo {
+  const edition: FlagValues = isTeamEdition ? { internal: "1" } : {};
   const all = { ...defaultFlags, ...edition, ...settingsFlags };
   const given = commandLineFlags();
   const base = splitFlags(all);
@@ -39,7 +39,11 @@ export function buildFlagsInfo(settingsFlags: FlagMap | undefined, answer: Exper
     answer && splitFlags(flagsFromParams(answer.flags, isTeamEdition ? "desktop-internal" : "desktop"));
   return {
     flags: { base: base.dynamic, ...(experiments && { experiments: experiments.dynamic }), runtime: runtime.dynamic },
-    staticFlags: { base: base.static, ...(experiments && { experiments: experiments.static }), runtime: runtime.static },
+    staticFlags: {
+      base: base.static,
+      ...(experiments && { experiments: experiments.static }),
+      runtime: runtime.static,
+    },
     oldFlags: { ...all, ...given },
     ...(answer && { rawExpsResponse: answer }),
   };

@@ -1,5 +1,5 @@
 import type { BrowserWindow } from "electron";
-import { wrapAsAppError, BaseAppError } from "#shared/errors/base-app-error.ts";
+import { BaseAppError, wrapAsAppError } from "#shared/errors/base-app-error.ts";
 import { SerializableError } from "#shared/errors/serializable-error.ts";
 import { type MainProcessRequests, type MainProcessRequestType, RpcChannel, type RpcRequest } from "#shared/ipc.ts";
 import { onMessage } from "./ipc.ts";
@@ -44,7 +44,8 @@ export function listenToRequests(): void {
     answer(request, window).then(
       payload => reply({ payload }),
       (failure: unknown) => {
-        const error = failure instanceof SerializableError ? failure : wrapAsAppError(failure, m => new BaseAppError(m));
+        const error =
+          failure instanceof SerializableError ? failure : wrapAsAppError(failure, m => new BaseAppError(m));
         reply({ error: error.serialize() });
       },
     );

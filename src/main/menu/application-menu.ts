@@ -1,12 +1,12 @@
 import { type as osType, totalmem } from "node:os";
 import { app, BrowserWindow, Menu, type MenuItemConstructorOptions, screen } from "electron";
-import { CommonChannel } from "#shared/ipc.ts";
-import { buildSupportFormUrl } from "#shared/url/support-form-url.ts";
 import { mainI18n } from "#main/i18n.ts";
 import { mainConfig } from "#main/main-config.ts";
 import { cpuArch } from "#main/platform.ts";
 import { openExternal } from "#main/windows/external-protocol.ts";
 import { getMainWindow } from "#main/windows/main-window.ts";
+import { CommonChannel } from "#shared/ipc.ts";
+import { buildSupportFormUrl } from "#shared/url/support-form-url.ts";
 
 export function getFeedbackReportParams(deviceId: string): Record<string, string> {
   const { rotation, scaleFactor, size, touchSupport, workAreaSize } = screen.getPrimaryDisplay();

@@ -1,13 +1,13 @@
 import { join } from "node:path";
 import { app, BrowserWindow, Menu, nativeImage, nativeTheme, Tray } from "electron";
-import { toBaseAppError } from "#shared/errors/base-app-error.ts";
-import { AppChannel, CommonChannel } from "#shared/ipc.ts";
 import { isNightlyBuild } from "#main/edition.ts";
 import { mainI18n } from "#main/i18n.ts";
 import { onMessage } from "#main/ipc/ipc.ts";
 import { mainLog } from "#main/log.ts";
 import { appDir, isMac, isWindows } from "#main/platform.ts";
 import { focusWindow } from "#main/windows/focus-window.ts";
+import { toBaseAppError } from "#shared/errors/base-app-error.ts";
+import { AppChannel, CommonChannel } from "#shared/ipc.ts";
 
 function imagePath(hasCounter: boolean): string {
   const dot = hasCounter ? "Dot" : "";

@@ -4,8 +4,8 @@ import { app, BrowserWindow, net, powerMonitor, protocol } from "electron";
 import { mainLog } from "#main/log.ts";
 import { mainConfig } from "#main/main-config.ts";
 import { appDir } from "#main/platform.ts";
-import { PowerChannel } from "#shared/ipc.ts";
 import { toBaseAppError } from "#shared/errors/base-app-error.ts";
+import { PowerChannel } from "#shared/ipc.ts";
 import { withPagePolicy } from "./page-policy.ts";
 
 /** Before the application is ready: pages of the scheme get an origin of their own, with storage and fetch. */

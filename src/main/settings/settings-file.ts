@@ -28,7 +28,9 @@ export class SettingsFile {
   }
 
   getSync(key: string): unknown {
-    return key.split(".").reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), this.readSync());
+    return key
+      .split(".")
+      .reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), this.readSync());
   }
 
   setSync(key: string, value: unknown): void {
@@ -90,8 +92,8 @@ export class SettingsFile {
     const last = names.pop() as string;
     let owner = settings;
     for (const name of names) {
-      const next = owner[name];
-      owner = isRecord(next) ? next : (owner[name] = {});
+      if (!isRecord(owner[name])) owner[name] = {};
+      owner = owner[name] as Settings;
     }
     if (value === undefined) delete owner[last];
     else owner[last] = value;

@@ -59,7 +59,9 @@ export function createMainWindow({ windowColor, size }: { windowColor: string; s
   window.on("closed", () => {
     mainWindow = undefined;
   });
-  window.loadURL(`${origin}/${mainPage}`).catch((error: Error) => mainLog.error("Main page did not load", error.message));
+  window
+    .loadURL(`${origin}/${mainPage}`)
+    .catch((error: Error) => mainLog.error("Main page did not load", error.message));
   return window;
 }
 

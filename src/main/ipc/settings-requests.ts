@@ -1,0 +1,30 @@
+import { app } from "electron";
+import { getSetting, setSetting } from "#main/settings/settings.ts";
+import { getMainWindow } from "#main/windows/main-window.ts";
+import { handleRequest } from "./requests.ts";
+
+/** What a page may read and write; tokens and the like are not among them. */
+const pageSettings = new Set(["autostart", "autostartAsHidden", "spellchecker", "language", "flags"]);
+
+const areKeys = (payload: unknown): payload is string[] =>
+  Array.isArray(payload) && payload.every(key => pageSettings.has(key));
+const isRecord = (payload: unknown): payload is Record<string, unknown> =>
+  typeof payload === "object" && payload !== null && areKeys(Object.keys(payload));
+
+function apply(key: string, value: unknown): void {
+  if (key === "autostart") app.setLoginItemSettings({ openAtLogin: value === "enabled" });
+  if (key === "spellchecker") getMainWindow()?.webContents.session.setSpellCheckerEnabled(value !== "disabled");
+}
+
+export function handleSettingsRequests(): void {
+  handleRequest("settings:getSettings", areKeys, async keys =>
+    Object.fromEntries(await Promise.all(keys.map(async key => [key, await getSetting(key)]))),
+  );
+  handleRequest("settings:setSettings", isRecord, async values => {
+    for (const [key, value] of Object.entries(values)) {
+      await setSetting(key, value);
+      apply(key, value);
+    }
+    return undefined;
+  });
+}

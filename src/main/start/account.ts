@@ -1,0 +1,36 @@
+import { session } from "electron";
+import { auth } from "#main/auth/auth.ts";
+import { onMessage } from "#main/ipc/ipc.ts";
+import { mainLog } from "#main/log.ts";
+import { trayIcon } from "#main/menu/tray-icon.ts";
+import { getMainWindow } from "#main/windows/main-window.ts";
+import { CommonChannel } from "#shared/ipc.ts";
+import { initialize, setCurrentToken } from "./initialize.ts";
+
+let isChanging = false;
+
+/** Nothing of the person who leaves stays: no token, no cookies, no page storage, no databases. */
+async function changeAccount(originTag: string): Promise<void> {
+  if (isChanging) return;
+  isChanging = true;
+  try {
+    trayIcon.setCounter(0);
+    setCurrentToken(undefined);
+    getMainWindow()?.destroy();
+    await auth.logout();
+    await Promise.all([
+      session.defaultSession.clearStorageData(),
+      session.fromPartition("persist:oauth").clearStorageData(),
+    ]);
+    await initialize(originTag);
+  } catch (error) {
+    mainLog.error("Could not change the account", (error as Error).message);
+  } finally {
+    isChanging = false;
+  }
+}
+
+export function handleAccountMessages(): void {
+  onMessage(CommonChannel.LOGOUT, () => void changeAccount("web_messenger__logout"));
+  onMessage(CommonChannel.LOGIN, () => void changeAccount("web_messenger__wrong_user"));
+}

@@ -1,0 +1,130 @@
+import { release } from "node:os";
+import { app, dialog, Notification, net, session } from "electron";
+import { auth } from "#main/auth/auth.ts";
+import { isTeamEdition } from "#main/edition.ts";
+import { buildFlagsInfo, type ExperimentsAnswer } from "#main/flags/build-flags-info.ts";
+import { mainApiClient } from "#main/http/main-api-client.ts";
+import { mainI18n } from "#main/i18n.ts";
+import { mainLog } from "#main/log.ts";
+import { cpuArch, isMac } from "#main/platform.ts";
+import { deviceId } from "#main/settings/own-device-id.ts";
+import { getSetting, getSettingSync, setSetting, settingsFile } from "#main/settings/settings.ts";
+import { chooseWindowColor, createMainWindow } from "#main/windows/main-window.ts";
+import { setPageValues } from "#main/windows/page-environment.ts";
+import { toBaseAppError } from "#shared/errors/base-app-error.ts";
+import { getFlagValue } from "#shared/flags/flags.ts";
+import { AppChannel, CommonChannel } from "#shared/ipc.ts";
+import type { FlagValues } from "#shared/page-parameters.ts";
+import { launchState } from "./launch-state.ts";
+
+const experimentsPatience = 2000;
+
+export async function initialize(originTag: string): Promise<void> {
+  try {
+    mainLog.info("initializing");
+    mainLog.info("app norvik");
+    mainLog.info("system version", release(), cpuArch);
+    adaptUserAgent();
+    const { settingsFlags, size } = await readStartSettings();
+    const builtIn = buildFlagsInfo(settingsFlags, null);
+    const signIn = await auth.check(originTag);
+    if (!signIn) {
+      app.quit();
+      return;
+    }
+    setCurrentToken(signIn.token);
+    const [experiments, isFirstNotification] = await Promise.all([
+      getFlagValue(builtIn.staticFlags, "enableMessengerExps") ? getExperiments() : null,
+      initNotifications(signIn.loginShown),
+      checkAwaitedUpdate(),
+    ]);
+    setPageValues({
+      flagsInfo: experiments ? buildFlagsInfo(settingsFlags, experiments) : builtIn,
+      deviceId,
+      isAppNotificationsFirstInit: isFirstNotification,
+    });
+    const window = createMainWindow({ windowColor: chooseWindowColor(settingsFlags.theme), size });
+    window.webContents.once("did-finish-load", () => {
+      const url = launchState.pendingDeepLink;
+      launchState.pendingDeepLink = undefined;
+      if (url) window.webContents.send(CommonChannel.DEEPLINK, { url });
+      if (launchState.announcedUpdate)
+        window.webContents.send(AppChannel.UPDATE_AVAILABLE, launchState.announcedUpdate);
+    });
+  } catch (error) {
+    mainLog.error(toBaseAppError(error, { sourceMethod: "initialize" }));
+    dialog.showErrorBox(mainI18n("common.sign_in_failed"), (error as Error).message);
+  }
+}
+
+export function setCurrentToken(token: string | undefined): void {
+  launchState.authorization = token && `${isTeamEdition ? "OAuthTeam" : "OAuth"} ${token}`;
+  mainApiClient.setOAuthToken(launchState.authorization);
+}
+
+function adaptUserAgent(): void {
+  const agent = session.defaultSession.getUserAgent();
+  if (!isMac || !agent.includes("Mac OS X 10_15_7")) return;
+  const version = process.getSystemVersion().replaceAll(".", "_");
+  session.defaultSession.setUserAgent(agent.replace("Mac OS X 10_15_7", `Mac OS X ${version}`));
+}
+
+async function readStartSettings(): Promise<{ settingsFlags: FlagValues; size: unknown }> {
+  try {
+    const [flags, size] = await Promise.all([getSetting("flags"), getSetting("size")]);
+    mainLog.info("got flags from settings: %o", flags);
+    return { settingsFlags: (flags ?? {}) as FlagValues, size };
+  } catch (error) {
+    mainLog.warn("Could not read the start settings", (error as Error).message);
+    return { settingsFlags: {}, size: undefined };
+  }
+}
+
+/** A silent backend must not keep the window away: after a short wait the last known answer serves. */
+async function getExperiments(): Promise<ExperimentsAnswer | null> {
+  const stored = () => (getSettingSync("experiments") as ExperimentsAnswer | undefined) ?? null;
+  if (!net.isOnline()) return stored();
+  const asked = mainApiClient.getExperiments().then(
+    async answer => {
+      await setSetting("experiments", answer);
+      mainLog.info("ab_experiments_saved");
+      return (answer as ExperimentsAnswer | undefined) ?? null;
+    },
+    error => {
+      mainLog.error(toBaseAppError(error, { sourceMethod: "getAndSaveExperiments" }));
+      return stored();
+    },
+  );
+  const patience = new Promise<null>(resolve => setTimeout(resolve, experimentsPatience, null));
+  return (await Promise.race([asked, patience])) ?? stored();
+}
+
+async function initNotifications(loginShown: boolean): Promise<boolean> {
+  try {
+    if (!loginShown || (await getSetting("notifications-inited"))) return false;
+    await setSetting("notifications-inited", true);
+    if (isMac) {
+      const notification = new Notification({ title: "", body: "", silent: false });
+      notification.once("show", () => notification.close());
+      notification.show();
+    }
+    return true;
+  } catch (error) {
+    mainLog.error(toBaseAppError(error, { sourceMethod: "initNotifications" }));
+    return false;
+  }
+}
+
+async function checkAwaitedUpdate(): Promise<void> {
+  try {
+    const awaitedVersion = getSettingSync("awaitedVersion");
+    if (awaitedVersion === undefined) return;
+    settingsFile.unsetSync("awaitedVersion");
+    const currentVersion = app.getVersion();
+    if (awaitedVersion === currentVersion) return;
+    const additional = { awaitedVersion, currentVersion };
+    mainLog.error(toBaseAppError("App update failed", { sourceMethod: "checkUpdateError", additional }));
+  } catch (error) {
+    mainLog.error(toBaseAppError(error, { sourceMethod: "checkUpdateError" }));
+  }
+}
