@@ -1,5 +1,6 @@
 import { fileURLToPath } from "node:url";
 import { defineConfig, type EnvironmentOptions } from "vite";
+import { catalogues } from "./scripts/catalogue-plugin.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const pages = ["index", "incoming-call", "loader"].map(name => at(`src/www/${name}.html`));
@@ -20,6 +21,7 @@ export default defineConfig({
   cacheDir: at(".cache/vite"),
   base: "./",
   html: { cspNonce: "NONCE" },
+  plugins: [catalogues(at("src/www/catalogues/texts"))],
   worker: { format: "es" },
   builder: {},
   environments: {

@@ -2,6 +2,7 @@ import { execFileSync } from "node:child_process";
 import { fileURLToPath } from "node:url";
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
+import { catalogues } from "./scripts/catalogue-plugin.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const chromium = execFileSync("which", ["chromium"], { encoding: "utf8" }).trim();
@@ -12,6 +13,8 @@ const args = [
   "--disable-features=LocalNetworkAccessChecks",
 ];
 const contextOptions = { ignoreHTTPSErrors: true, extraHTTPHeaders: { authorization: "OAuth test-anna" } };
+const plugins = [catalogues(at("src/www/catalogues/texts"))];
+const setupFiles = ["tests/page.setup.ts"];
 export default defineConfig({
   cacheDir: at(".cache/vitest"),
   // A second work tree links node_modules from the first.
@@ -19,13 +22,16 @@ export default defineConfig({
   test: {
     projects: [
       {
+        plugins,
         resolve: { alias: { electron: at("desktop-host/index.ts") } },
-        test: { name: "node", include: ["{src,local-service}/**/*.test.ts"] },
+        test: { name: "node", include: ["{src,local-service}/**/*.test.ts"], setupFiles },
       },
       {
+        plugins,
         optimizeDeps: { entries: ["src/www/**/*.browser.{ts,tsx}"] }, // without it, or with one import that does not resolve: two Reacts
         test: {
           name: "browser",
+          setupFiles,
           include: ["src/**/*.browser.{ts,tsx}"],
           fileParallelism: false,
           globalSetup: "tests/local-service.setup.ts",
