@@ -1,3 +1,4 @@
+/// <reference path="../src/www/catalogues/catalogues.d.ts" />
 // Gives the tests what a page has before its own code runs: parameters, settings and English texts.
 import { catalogueModules } from "virtual:catalogues";
 import { backendConfigDefaults } from "#config/backend-config-defaults.ts";
