@@ -11,7 +11,7 @@ class App extends EventEmitter {
   /** Switches of the command line go on to the engine, as the real shell does it. */
   readonly browserSwitches = process.argv.slice(2).filter(value => value.startsWith("--") && !ownSwitches.test(value));
   readonly #paths = new Map<string, string>();
-  readonly #ready: Promise<void>;
+  #ready: Promise<void> | undefined;
   #quitting = false;
   #isReady = false;
 
@@ -21,11 +21,6 @@ class App extends EventEmitter {
     this.#paths.set("userData", join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), "messenger-desktop"));
     this.#paths.set("home", homedir());
     this.#paths.set("app", dirname(entry));
-    // Ready comes when the entry module has run to its end, as in the real shell.
-    this.#ready = import(pathToFileURL(entry).href).then(() => {
-      this.#isReady = true;
-      this.emit("ready");
-    });
     this.on("browser-exit", (browser: Browser) => {
       this.browsers.delete(browser);
       if (this.browsers.size === 0) this.emit("window-all-closed") || this.quit();
@@ -47,7 +42,12 @@ class App extends EventEmitter {
   setLoginItemSettings(): void {}
   setAppUserModelId(): void {}
 
+  /** Ready comes when the entry module has run to its end, as in the real shell. */
   whenReady(): Promise<void> {
+    this.#ready ??= import(pathToFileURL(process.argv[1] ?? "").href).then(() => {
+      this.#isReady = true;
+      this.emit("ready");
+    });
     return this.#ready;
   }
 
