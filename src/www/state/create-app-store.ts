@@ -1,0 +1,18 @@
+import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Reducer } from "redux";
+import { thunk } from "redux-thunk";
+import { slicesReducer } from "./root-reducer.ts";
+import type { AppAction } from "./toolkit/actions.ts";
+import { attachFeedback } from "./toolkit/feedback.ts";
+import type { AppStore, RootState } from "./types.ts";
+
+export type RootReducer = Reducer<RootState, AppAction, Partial<RootState>>;
+
+const rootReducer: RootReducer = (before, action) => slicesReducer(before, attachFeedback(action));
+
+export function createAppStore(
+  initialState?: Partial<RootState>,
+  middlewares: readonly Middleware[] = [],
+  wrapReducer: (reducer: RootReducer) => RootReducer = reducer => reducer,
+): AppStore {
+  return createStore(wrapReducer(rootReducer), initialState, applyMiddleware(thunk, ...middlewares)) as AppStore;
+}

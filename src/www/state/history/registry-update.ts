@@ -1,0 +1,124 @@
+import type { Map as ImmutableMap } from "immutable";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import type { Feedback } from "#www/state/toolkit/feedback.ts";
+import {
+  type ChatHistoryRegistry,
+  emptyChanges,
+  emptyRegistry,
+  emptySendQueue,
+  type HistoryChanges,
+  type InvalidatedTimestamps,
+  type MessagesState,
+} from "./chat-history-registry.ts";
+
+/** One chat's registry while an update works on it. */
+export class RegistryContext {
+  readonly chatId: string;
+  readonly cache: ImmutableMap<number, MessageRecord>;
+  readonly newTs: number[] = [];
+  readonly deletedTs: number[] = [];
+  readonly invalidatedTs: number[] = [];
+  readonly newEphemeralTs: number[] = [];
+  readonly removeEphemeralTs: number[] = [];
+  /** Everything but the cache, which is changed in place until the update is published. */
+  readonly fields: Omit<ChatHistoryRegistry, "cache" | "changes">;
+  /** Set when the newest known message moved. */
+  lastTimestamp: number | undefined;
+  isUpdated = false;
+
+  constructor(chatId: string, { cache, changes: _changes, ...fields }: ChatHistoryRegistry) {
+    this.chatId = chatId;
+    this.cache = cache.asMutable();
+    this.fields = fields;
+  }
+
+  getMessage(timestamp: number): MessageRecord | undefined {
+    return this.cache.get(timestamp);
+  }
+
+  setMessage(message: MessageRecord): void {
+    this.cache.set(message.timestamp, message);
+    this.isUpdated = true;
+  }
+
+  deleteMessage(timestamp: number): void {
+    this.cache.delete(timestamp);
+    this.isUpdated = true;
+  }
+
+  addHole(timestamp: number, next: number): void {
+    this.fields.holes = this.fields.holes.set(timestamp, next);
+  }
+
+  addPending(messageId: string, timestamp: number): void {
+    this.fields.pendingIds = this.fields.pendingIds.set(messageId, timestamp);
+    this.fields.sendQueue = [...this.fields.sendQueue, timestamp];
+  }
+
+  removePending(messageId: string, timestamp: number): void {
+    this.fields.pendingIds = this.fields.pendingIds.delete(messageId);
+    const sendQueue = this.fields.sendQueue.filter(queued => queued !== timestamp);
+    this.fields.sendQueue = sendQueue.length > 0 ? sendQueue : emptySendQueue;
+  }
+
+  updateHistoryStartTs(timestamp: number | undefined): void {
+    if (!timestamp || timestamp <= this.fields.historyStartTs) return;
+    this.fields.historyStartTs = timestamp;
+    this.isUpdated = true;
+  }
+
+  updateLastKnownTimestamp(timestamp: number | undefined, feedback: Feedback): void {
+    if (!timestamp || timestamp <= this.fields.lastKnownTimestamp) return;
+    this.fields.lastKnownTimestamp = timestamp;
+    this.lastTimestamp = timestamp;
+    this.isUpdated = true;
+    feedback.lastMessageSent.add({ chatId: this.chatId, timestamp });
+  }
+
+  finish(): ChatHistoryRegistry {
+    return { ...this.fields, cache: this.cache.asImmutable(), changes: this.#getChanges() };
+  }
+
+  #getChanges(): HistoryChanges {
+    const { newTs, deletedTs, invalidatedTs, lastTimestamp, newEphemeralTs, removeEphemeralTs } = this;
+    return { newTs, deletedTs, invalidatedTs, lastTimestamp, newEphemeralTs, removeEphemeralTs };
+  }
+}
+
+export type GetContext = (chatId: string) => RegistryContext;
+
+/** Runs the body over the chats that it asks for, then publishes what it changed in one new state. */
+export function updateRegistries(state: MessagesState, body: (getContext: GetContext) => void): MessagesState {
+  const contexts = new Map<string, RegistryContext>();
+  body(chatId => {
+    let context = contexts.get(chatId);
+    if (!context) {
+      context = new RegistryContext(chatId, state.chats.get(chatId, emptyRegistry));
+      contexts.set(chatId, context);
+    }
+    return context;
+  });
+
+  const invalidated: InvalidatedTimestamps[] = [];
+  let { upperBorder, cachedCount } = state;
+  const chats = state.chats.withMutations(next => {
+    for (const [chatId, context] of contexts) {
+      const before = state.chats.get(chatId);
+      upperBorder = Math.max(upperBorder, context.fields.lastTimestamp);
+      if (context.invalidatedTs.length > 0) invalidated.push({ chatId, timestamps: context.invalidatedTs });
+      if (context.isUpdated || !before) {
+        const registry = context.finish();
+        cachedCount += registry.cache.size - (before?.cache.size ?? 0);
+        next.set(chatId, registry);
+      } else if (before.changes !== emptyChanges) {
+        next.set(chatId, { ...before, changes: emptyChanges });
+      }
+    }
+  });
+  return {
+    chats,
+    upperBorder,
+    cachedCount,
+    ...(invalidated.length > 0 && { invalidatedTsByChats: invalidated }),
+  };
+}

@@ -1,0 +1,22 @@
+import { type BackendConfig, backendConfigDefaults } from "#config/backend-config-defaults.ts";
+import { getGlobalParam } from "#www/foundations/page/global-params.ts";
+import { createActionNamespace } from "#www/state/toolkit/actions.ts";
+import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
+
+/** The backend's configuration; the optional fields have no built-in value. */
+export interface ConfigState extends BackendConfig {
+  threadsHistoryTimeoutMS?: number;
+  enableGroupCallsSettings?: boolean;
+  trackoSidebar?: boolean;
+}
+
+const config = createActionNamespace("config");
+
+export const configActions = {
+  update: config.createAction("update", (config: Partial<ConfigState>) => ({ config })),
+};
+
+export const configReducer = createSliceReducer<ConfigState>(() => ({
+  ...backendConfigDefaults,
+  ...getGlobalParam("backendConfig", {}),
+})).add(configActions.update, (state, { config }) => ({ ...state, ...config }));
