@@ -1,3 +1,4 @@
+import type { HistoryAnchor } from "./history-anchor.ts";
 import type { MessageRecord } from "./message-record.ts";
 
 /** How far a chat's history goes and how far it was read; timestamps in microseconds. */
@@ -19,7 +20,7 @@ export interface ConversationRecord {
   historyStartTs?: number | undefined;
   mentionsTs?: number[] | undefined;
   /** Where the reader left the list. */
-  anchor?: number | undefined;
+  anchor?: HistoryAnchor | undefined;
   unread?: number | undefined;
 }
 

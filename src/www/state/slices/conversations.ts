@@ -1,6 +1,7 @@
 import isEqual from "fast-deep-equal";
 import { Map as ImmutableMap } from "immutable";
 import type { ConversationRecord } from "#www/chats/model/conversation-record.ts";
+import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { mergeSeenStates, type SeenSource } from "#www/chats/model/seen-state.ts";
 import type { ApprovalEvent, SeenMarkerEvent } from "#www/chats/model/server-event.ts";
@@ -20,7 +21,7 @@ export const conversationsActions = {
     (data: Omit<SeenMarkerEvent, "guid">, { own = false }: { own?: boolean } = {}) => ({ data, own }),
   ),
   setApproval: conversations.createAction("setApproval", (data: ApprovalEvent) => ({ data })),
-  setAnchor: conversations.createAction("setAnchor", (chatId: string, anchor?: number) => ({ chatId, anchor })),
+  setAnchor: conversations.createAction("setAnchor", (chatId: string, anchor?: HistoryAnchor) => ({ chatId, anchor })),
 };
 
 const max = (a = 0, b = 0) => Math.max(a, b);
