@@ -1,0 +1,92 @@
+/** The first and the last rendered row. */
+export interface RowRange {
+  begin: number;
+  end: number;
+}
+
+export interface RowMeasures {
+  count: number;
+  getHeight: (index: number) => number;
+  gap: number;
+  /** Rows rendered beyond the visible ones. */
+  rowsAhead: number;
+  scrollTop: number;
+  viewportHeight: number;
+  headerHeight: number;
+}
+
+export interface RowWindow extends RowRange {
+  /** First and last visible row; -1 while the header is still in view. */
+  first: number;
+  last: number;
+  /** How much of those two is visible, 0 to 1. */
+  firstFraction: number;
+  lastFraction: number;
+  /** Of all rows and gaps. */
+  totalHeight: number;
+  /** Offset of the first rendered row. */
+  translateY: number;
+}
+
+export function computeRowWindow(measures: RowMeasures): RowWindow {
+  const { count, getHeight, gap, rowsAhead, scrollTop, viewportHeight, headerHeight } = measures;
+  const tops: number[] = [];
+  let first = -1;
+  let last = scrollTop + viewportHeight <= headerHeight ? 0 : count - 1;
+  let firstFraction = 1;
+  let lastFraction = 1;
+  let isLastFound = false;
+  let totalHeight = 0;
+
+  for (let index = 0; index < count; index++) {
+    if (index > 0) totalHeight += gap;
+    const height = getHeight(index);
+    if (!isLastFound) tops.push(totalHeight);
+    totalHeight += height;
+    if (isLastFound) continue;
+    const bottomBelowTop = headerHeight + totalHeight - scrollTop;
+    const bottomBelowBottom = bottomBelowTop - viewportHeight;
+    if (bottomBelowTop > 0 && bottomBelowTop <= height) {
+      first = index;
+      firstFraction = bottomBelowTop / height;
+    }
+    if (bottomBelowBottom > 0 && bottomBelowBottom <= height) {
+      last = index;
+      lastFraction = Math.min(1 - bottomBelowBottom / height, 1);
+      isLastFound = true;
+    }
+  }
+  const begin = Math.max(first - rowsAhead, 0);
+  const end = Math.min(last + rowsAhead - 1, count - 1);
+  return { begin, end, first, last, firstFraction, lastFraction, totalHeight, translateY: tops[begin] ?? 0 };
+}
+
+/** Rows that count as visible: nine tenths of them can be seen. */
+export const fullyVisibleRows = ({ first, last, firstFraction, lastFraction }: RowWindow) => ({
+  visibleBegin: firstFraction < 0.9 ? first + 1 : first,
+  visibleEnd: lastFraction < 0.9 ? last - 1 : last,
+});
+
+const firstRows = 8;
+export const initialRange: RowRange = { begin: 0, end: firstRows - 1 };
+
+/** Where the rendered rows lie in a new list, until the next measurement. */
+export function adoptRange({ begin, end }: RowRange, oldCount: number, newCount: number): RowRange {
+  if (oldCount < firstRows && newCount > oldCount) {
+    return { begin: Math.min(begin, newCount - 1), end: Math.min(newCount - 1, begin + 2 * firstRows) };
+  }
+  if (end < newCount) return { begin, end };
+  if (begin >= newCount) return { begin: Math.max(0, newCount - firstRows - 1), end: newCount - 1 };
+  return { begin: Math.max(0, Math.min(begin, end - firstRows)), end: newCount - 1 };
+}
+
+/** Where the list scrolls to for a row: its top, except that the last row goes to the very end. */
+export function scrollPositionOf(
+  index: number,
+  { count, getHeight, gap }: Pick<RowMeasures, "count" | "getHeight" | "gap">,
+) {
+  if (index <= 0) return 0;
+  let bottom = 0;
+  for (let row = 0; row <= index; row++) bottom += getHeight(row) + (row ? gap : 0);
+  return index === count - 1 ? bottom : bottom - getHeight(index);
+}

@@ -1,0 +1,159 @@
+import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import { Signal } from "#shared/signal/signal.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
+import type { ScrollbarHandle } from "#www/uikit/kit/scroll/scrollbar.tsx";
+import { useFrameThrottle } from "#www/uikit/services/timing/use-frame-throttle.ts";
+import { adoptRange, computeRowWindow, fullyVisibleRows, initialRange, type RowRange } from "./row-window.ts";
+import type { RowVisibility, VirtualListProps } from "./virtual-list-props.ts";
+
+export interface ListNodes {
+  outer: RefObject<HTMLDivElement | null>;
+  scroller: RefObject<HTMLDivElement | null>;
+  header: RefObject<HTMLDivElement | null>;
+  rows: RefObject<HTMLDivElement | null>;
+  footer: RefObject<HTMLDivElement | null>;
+  scrollbar: RefObject<ScrollbarHandle | null>;
+}
+
+interface ListView<T> extends RowRange {
+  items: readonly T[];
+  totalHeight: number;
+  translateY: number;
+  staticContentHeight: number;
+  scrollHeightAll: number;
+  footerHeight: number;
+}
+
+const isSameView = <T>(a: ListView<T>, b: ListView<T>) =>
+  (Object.keys(b) as (keyof ListView<T>)[]).every(key => a[key] === b[key]);
+
+type ViewportOptions<T> = Pick<VirtualListProps<T>, "dynamicHeight" | "maxHeight" | "viewportBottomGap">;
+
+function viewportHeight<T>(outer: HTMLElement, header: HTMLElement, footer: HTMLElement, options: ViewportOptions<T>) {
+  const { dynamicHeight, maxHeight, viewportBottomGap = 0 } = options;
+  if (!dynamicHeight) return outer.clientHeight;
+  if (maxHeight === undefined) {
+    const parentTop = outer.offsetParent instanceof HTMLElement ? outer.offsetParent.offsetTop : 0;
+    return window.innerHeight - parentTop - viewportBottomGap;
+  }
+  return maxHeight + header.clientTop + footer.offsetHeight - footer.clientHeight;
+}
+
+const makeHeightReader = <T>(
+  { items, getRowHeight }: VirtualListProps<T>,
+  viewportWidth: number,
+  getRowElement: (index: number) => HTMLElement | undefined,
+) => {
+  let current = 0;
+  const getElement = () => getRowElement(current);
+  return (index: number) => {
+    current = index;
+    return getRowHeight({ item: items[index] as T, index, items, getElement, viewportWidth });
+  };
+};
+
+/** Which rows are rendered, and where they stand. */
+export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
+  const { items, itemsGap = 0, rowsAhead = 4, dynamicHeight } = props;
+  const [view, setView] = useState<ListView<T>>({
+    ...adoptRange(initialRange, initialRange.end + 1, items.length),
+    items,
+    totalHeight: 0,
+    translateY: 0,
+    staticContentHeight: 0,
+    scrollHeightAll: 0,
+    footerHeight: 0,
+  });
+  if (view.items !== items) setView({ ...view, ...adoptRange(view, view.items.length, items.length), items });
+
+  const visibilityChange = useState(() => new Signal<RowVisibility<T>>())[0];
+  const visible = useRef({ visibleBegin: -1, visibleEnd: -1 });
+  const isScrollByPropsChange = useRef(true);
+  const hasAdjusted = useRef(false);
+
+  const getRowElement = (index: number) => {
+    const element = nodes.rows.current?.children[index - view.begin];
+    return element instanceof HTMLElement ? element : undefined;
+  };
+  const makeGetHeight = () => makeHeightReader(props, nodes.outer.current?.clientWidth ?? 0, getRowElement);
+
+  /** Everything is measured first and written after, so that a scrolled frame has one layout. */
+  const compute = (reason: RowVisibility<T>["reason"], apply: (change: () => void) => void) => {
+    const outer = nodes.outer.current;
+    const scroller = nodes.scroller.current;
+    const header = nodes.header.current;
+    const footer = nodes.footer.current;
+    if (!outer || !scroller || !header || !footer) return;
+    const { scrollTop } = scroller;
+    const wanted = viewportHeight(outer, header, footer, props);
+    const viewport = dynamicHeight && hasAdjusted.current ? Math.min(wanted, outer.clientHeight) : wanted;
+    const headerHeight = header.offsetHeight;
+    const footerHeight = footer.offsetHeight;
+    const rows = computeRowWindow({
+      count: items.length,
+      getHeight: makeGetHeight(),
+      gap: itemsGap,
+      rowsAhead,
+      scrollTop,
+      viewportHeight: viewport,
+      headerHeight,
+    });
+    const { begin, end, totalHeight, translateY, first, last, firstFraction, lastFraction } = rows;
+    const scrollHeightAll = totalHeight + headerHeight + footerHeight;
+    visible.current = fullyVisibleRows(rows);
+    nodes.scrollbar.current?.adjust(scrollHeightAll, viewport, scrollTop);
+
+    const staticContentHeight = Math.max(viewport - headerHeight, 0);
+    const next = { begin, end, items, totalHeight, translateY, staticContentHeight, scrollHeightAll, footerHeight };
+    apply(() => setView(shown => (isSameView(shown, next) ? shown : next)));
+
+    props.onScrolledTop?.(scrollTop === 0);
+    // Half pixels of a scaled display never add up exactly.
+    props.onScrolledBottom?.(Math.abs(scrollHeightAll - viewport - scrollTop) <= 1);
+    const visibility: RowVisibility<T> = {
+      items,
+      begin: first,
+      end: last,
+      beginVisibleArea: firstFraction,
+      endVisibleArea: lastFraction,
+      viewportItemsCount: firstFraction + lastFraction < 1 ? last - first : last - first + 1,
+      reason,
+    };
+    props.onRecalc?.(visibility);
+    props.onVisibilityChange?.(visibility);
+    visibilityChange.dispatch(visibility);
+    if (dynamicHeight && !hasAdjusted.current) {
+      hasAdjusted.current = true;
+      requestCompute("adjust");
+    }
+  };
+  // Without the flush the new rows would come one frame after the scroll.
+  const requestCompute = useFrameThrottle((reason: RowVisibility<T>["reason"]) => compute(reason, flushSync));
+  const computeNow = useEventCallback(() => compute("props-changed", change => change()));
+
+  const { getRowHeight, renderHeader, renderFooter, maxHeight, viewportBottomGap } = props;
+  const inputs = useMemo(
+    () => ({ items, getRowHeight, itemsGap, rowsAhead, dynamicHeight, maxHeight, viewportBottomGap }),
+    [items, getRowHeight, itemsGap, rowsAhead, dynamicHeight, maxHeight, viewportBottomGap],
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed input starts over
+  useLayoutEffect(() => {
+    isScrollByPropsChange.current = true;
+    hasAdjusted.current = false;
+  }, [inputs]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: newly rendered rows are measured once more
+  useLayoutEffect(computeNow, [inputs, renderHeader, renderFooter, view.begin, view.end]);
+
+  useEffect(() => {
+    const sizes = new ResizeObserver(() => requestCompute("props-changed"));
+    for (const node of [nodes.outer, nodes.header, nodes.footer]) if (node.current) sizes.observe(node.current);
+    return () => sizes.disconnect();
+  }, [nodes, requestCompute]);
+
+  const handleScroll = () => {
+    requestCompute(isScrollByPropsChange.current ? "props-changed" : "scroll");
+    isScrollByPropsChange.current = false;
+  };
+  return { view, visible, visibilityChange, requestCompute, handleScroll, makeGetHeight, getRowElement };
+}

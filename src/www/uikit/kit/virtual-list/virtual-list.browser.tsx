@@ -1,0 +1,108 @@
+import { createRef } from "react";
+import { expect, test } from "vitest";
+import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
+import { countLateFrames, mount, settle } from "#www/uikit/testing/mount.ts";
+import { VirtualList } from "./virtual-list.tsx";
+import type { VirtualListHandle } from "./virtual-list-props.ts";
+
+const rowHeight = 40;
+const rows = Array.from({ length: 10_000 }, (_, index) => index);
+
+const Line = ({ index }: { index: number }) => (
+  <li tabIndex={-1} style={{ height: rowHeight }}>
+    {`Row ${index}`}
+  </li>
+);
+
+const box = "width: 300px; height: 400px";
+
+const shown = (host: HTMLElement) =>
+  [...host.querySelectorAll("li")]
+    .filter(row => {
+      const { top, bottom } = row.getBoundingClientRect();
+      const view = host.getBoundingClientRect();
+      return bottom > view.top && top < view.bottom;
+    })
+    .map(row => row.textContent);
+
+const base = {
+  items: rows,
+  getRowHeight: () => rowHeight,
+  getKey: (row: number) => row,
+  renderRow: ({ index }: { index: number }) => <Line index={index} />,
+};
+
+test("shows the rows of any scroll position, and only those near it exist", async () => {
+  const list = createRef<VirtualListHandle<number>>();
+  const header = () => <div style={{ height: 30 }}>Header</div>;
+  const { host } = mount(<VirtualList {...base} ref={list} renderHeader={header} />, box);
+  const scroller = host.querySelector("[data-scroller]") as HTMLElement;
+  expect(scroller.scrollHeight).toBe(30 + rows.length * rowHeight);
+  expect(shown(host)).toHaveLength(10);
+
+  scroller.scrollTop = 30 + 5000 * rowHeight;
+  await settle();
+  expect(shown(host)).toEqual(Array.from({ length: 10 }, (_, offset) => `Row ${5000 + offset}`));
+  expect(host.querySelectorAll("li").length).toBeLessThan(20);
+
+  list.current?.scrollToElement(rows.length - 1);
+  await settle();
+  expect(shown(host).at(-1)).toBe(`Row ${rows.length - 1}`);
+  expect(list.current?.getFirstVisibleNode()?.textContent).toBe(`Row ${rows.length - 10}`);
+});
+
+test("a list that shrinks under the reader still shows rows; an empty one says so", async () => {
+  const { host, render } = mount(<VirtualList {...base} activeElementIndex={{ index: 9000 }} />, box);
+  await settle();
+  render(<VirtualList {...base} items={rows.slice(0, 20)} />);
+  await settle();
+  expect(shown(host).at(-1)).toBe("Row 19");
+  render(<VirtualList {...base} items={[]} renderEmpty={() => "Nothing here"} />);
+  expect(host.textContent).toBe("Nothing here");
+});
+
+test("with a dynamic height it is as high as its rows, up to the limit", async () => {
+  const { host, render } = mount(
+    <VirtualList {...base} items={rows.slice(0, 3)} dynamicHeight maxHeight={200} />,
+    "width: 300px; display: flex; flex-direction: column",
+  );
+  const height = () => host.firstElementChild?.clientHeight;
+  await settle();
+  expect(height()).toBe(3 * rowHeight);
+  render(<VirtualList {...base} dynamicHeight maxHeight={200} />);
+  await settle();
+  expect(height()).toBe(200);
+  expect(shown(host).at(0)).toBe("Row 0");
+});
+
+const Person = ({ index }: { index: number }) => (
+  <li style={{ height: rowHeight, display: "flex", gap: 12 }}>
+    <Avatar size="s" monogram="AD" backgroundColor="#9ce5fc" textColor="#000" />
+    <span>{`Person ${index}, with a name that says who it is`}</span>
+  </li>
+);
+
+test("10,000 rows scroll as smoothly as a plain list of them", async () => {
+  const scroll = async (host: HTMLElement, selector: string) => {
+    const scroller = host.querySelector(selector) as HTMLElement;
+    await settle(10);
+    return countLateFrames(180, frame => {
+      scroller.scrollTop = frame * 130;
+    });
+  };
+  const ours = mount(<VirtualList {...base} renderRow={({ index }) => <Person index={index} />} />, box);
+  const oursLate = await scroll(ours.host, "[data-scroller]");
+  ours.render(null);
+  const plain = mount(
+    <ul style={{ height: 400, overflow: "auto" }}>
+      {rows.map(index => (
+        <Person key={index} index={index} />
+      ))}
+    </ul>,
+    box,
+  );
+  const plainLate = await scroll(plain.host, "ul");
+  console.info(`late frames of 180: ${oursLate}, plain list ${plainLate}`);
+  // One hiccup of the machine is no fault of the list.
+  expect(oursLate).toBeLessThanOrEqual(Math.max(plainLate * 1.2, plainLate + 2));
+});
