@@ -1,0 +1,20 @@
+const DAY = 86400000;
+const DAYS_PER_YEAR = 365.2425;
+const DAYS_PER_MONTH = 30.436875;
+
+/** Durations in milliseconds. */
+export const TimeUnit = {
+  SECOND: 1000,
+  HALF_SECOND: 500,
+  ONE_AND_HALF_SECOND: 1500,
+  HALF_MINUTE: 30000,
+  MINUTE: 60000,
+  HOUR: 3600000,
+  DAY,
+  WEEK: 7 * DAY,
+  MONTH: DAYS_PER_MONTH * DAY,
+  YEAR: DAYS_PER_YEAR * 24 * 60 * 60 * 1000,
+  DAYS_PER_YEAR,
+  DAYS_PER_MONTH,
+  DEFAULT_TIMEZONE_MINUTES_OFFSET: 180,
+} as const;

@@ -1,0 +1,2 @@
+export const isDocumentVisible = (): boolean => globalThis.document?.visibilityState === "visible";
+export const documentHasFocus = (): boolean => document.hasFocus();
