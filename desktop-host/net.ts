@@ -1,6 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { extname } from "node:path";
 import { fileURLToPath } from "node:url";
+import { httpFetch } from "./http-fetch.ts";
 
 const types: Record<string, string> = {
   ".html": "text/html; charset=utf-8",
@@ -22,7 +23,7 @@ export const net = {
   isOnline: () => true,
 
   async fetch(url: string, options?: RequestInit): Promise<Response> {
-    if (!url.startsWith("file:")) return fetch(url, options);
+    if (!url.startsWith("file:")) return httpFetch(url, options);
     const path = fileURLToPath(url);
     const body = await readFile(path);
     return new Response(new Uint8Array(body), {
