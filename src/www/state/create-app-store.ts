@@ -1,5 +1,6 @@
 import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Reducer } from "redux";
 import { thunk } from "redux-thunk";
+import { updateMetastore } from "./metastore/update-metastore.ts";
 import { slicesReducer } from "./root-reducer.ts";
 import type { AppAction } from "./toolkit/actions.ts";
 import { attachFeedback } from "./toolkit/feedback.ts";
@@ -7,7 +8,11 @@ import type { AppStore, RootState } from "./types.ts";
 
 export type RootReducer = Reducer<RootState, AppAction, Partial<RootState>>;
 
-const rootReducer: RootReducer = (before, action) => slicesReducer(before, attachFeedback(action));
+const rootReducer: RootReducer = (before, action) => {
+  const dispatched = attachFeedback(action);
+  const after = slicesReducer(before, dispatched);
+  return before?.metastore ? updateMetastore(after, before as RootState, dispatched) : after;
+};
 
 export function createAppStore(
   initialState?: Partial<RootState>,

@@ -39,8 +39,8 @@ export const ChatFilterType = {
 } as const;
 
 export interface FolderTypeConfig {
-  chat_type?: number[];
-  ns?: number[];
+  chat_type?: readonly number[];
+  ns?: readonly number[];
   name: string;
   i18n_key: string;
   avatar_id: string;

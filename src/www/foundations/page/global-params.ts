@@ -11,6 +11,8 @@ export interface GlobalParams extends Partial<PageParameters> {
   parentOrigin?: string;
   workspaceId?: string;
   orgId?: number;
+  /** Chat namespaces that the page's badge counts apart. */
+  unreadCounterNsFilter?: number[];
   login?: string;
   guid?: string;
   chatId?: string;

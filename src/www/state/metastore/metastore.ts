@@ -1,5 +1,5 @@
 import { Map as ImmutableMap, type Set as ImmutableSet } from "immutable";
-import type { CustomFolderRecord } from "#www/state/slices/buckets.ts";
+import type { FolderMeta } from "#www/chats/model/folder-model.ts";
 
 /** A fresh one tells that its container changed. */
 export type UpdateToken = object;
@@ -13,7 +13,7 @@ export type FolderChats = ImmutableMap<string, FolderChatEntry>;
 
 export interface CustomFolderIndex {
   chats: FolderChats;
-  meta: CustomFolderRecord;
+  meta: FolderMeta;
   updateToken: UpdateToken | undefined;
 }
 

@@ -1,3 +1,5 @@
+import type { ChatMutings, HiddenPrivateChats } from "#www/chats/model/chat-unread-count.ts";
+import type { FoldersBucketData } from "#www/chats/model/folder-model.ts";
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
 import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
 
@@ -6,35 +8,14 @@ export interface StoredBucket<Data = unknown> {
   version: number;
 }
 
-export interface CustomFolderRecord {
-  id: string;
-  name: string;
-  icon_id?: string;
-  included_chat_ids?: string[];
-  included_type_ids?: string[];
-  excluded_chat_ids?: string[];
-  excluded_type_ids?: string[];
-  pinned_chat_ids?: string[];
-}
-
-export interface MainFolderRecord {
-  icon_id?: string;
-  excluded_folder_ids?: string[];
-}
-
-export interface OrganizationFolders {
-  custom_folders?: CustomFolderRecord[];
-  main_folder?: MainFolderRecord;
-}
-
 /** What the user's key-value records on the backend hold, by the name of the record. */
 export interface BucketData {
   pinned_chats: { pinned_chats: string[] };
-  chat_mutings: Record<string, { mute: boolean } | undefined>;
+  chat_mutings: ChatMutings;
   /** By guid: when the chat was hidden, microseconds. A newer message shows it again. */
-  hidden_private_chats: Record<string, number | undefined>;
+  hidden_private_chats: HiddenPrivateChats;
   restrictions: { blacklist: string[] };
-  folders: Record<string, OrganizationFolders | undefined>;
+  folders: FoldersBucketData;
   privacy: Partial<Record<"private_chats" | "invites" | "calls" | "online_status" | "search", number>>;
   sticker_packs: { sticker_packs: string[] };
   custom_user_statuses: {
@@ -68,26 +49,14 @@ const byName = (state: BucketsState) => state as unknown as Record<string, Store
 
 export const bucketsReducer = createSliceReducer<BucketsState>({ maxVersion: 0 })
   .add(bucketsActions.init, (_, { buckets }) => buckets)
-  .add(bucketsActions.update, (state, { buckets, proactive, $feedback }) => {
+  .add(bucketsActions.update, (state, { buckets, proactive }) => {
     for (const { bucket_name, bucket_value, version } of buckets) {
       const known = byName(state)[bucket_name];
       if (known && known.version >= version && !proactive) continue;
       byName(state)[bucket_name] = { data: bucket_value, version };
       state.maxVersion = Math.max(state.maxVersion, version);
-      if (bucket_name === "chat_mutings") {
-        for (const chatId of changedMutings(known?.data, bucket_value)) $feedback.mutingsChanged.add(chatId);
-      }
     }
   })
   .add(bucketsActions.delete, (state, { bucketName }) => {
     delete byName(state)[bucketName];
   });
-
-type Mutings = BucketData["chat_mutings"];
-
-function* changedMutings(before: unknown, after: unknown): Generator<string> {
-  const [old, current] = [(before ?? {}) as Mutings, (after ?? {}) as Mutings];
-  for (const chatId of new Set([...Object.keys(old), ...Object.keys(current)])) {
-    if (Boolean(old[chatId]?.mute) !== Boolean(current[chatId]?.mute)) yield chatId;
-  }
-}

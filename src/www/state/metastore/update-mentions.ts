@@ -1,0 +1,36 @@
+import { Set as ImmutableSet } from "immutable";
+import { isThreadId } from "#www/chats/model/chat-id.ts";
+import { getChatOrganizationIds } from "./chat-organizations.ts";
+import type { OrganizationMentions } from "./metastore.ts";
+import { type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
+
+const noMentions: OrganizationMentions = { threads: ImmutableSet(), chats: ImmutableSet(), updateToken: undefined };
+
+/** Knows for each organisation the chats and threads in which the user was named and has not looked yet. */
+export const updateMentions: MetastoreUpdater = (after, before, { $feedback }) => {
+  const { mentionsChanged, removedChats, addedChatIds, addedThreadsIds, removedThreadIds } = $feedback;
+  const sets = [
+    mentionsChanged,
+    removedChats,
+    addedChatIds,
+    addedThreadsIds,
+    removedThreadIds,
+    $feedback.chatIdsWithOrganizationsChanged,
+  ];
+  if (sets.every(set => set.size === 0)) return after;
+
+  const updateToken = {};
+  let { byOrg } = after.metastore.mentions;
+  for (const chatId of new Set(sets.flatMap(set => [...set]))) {
+    const hasMention = Boolean(after.conversations.get(chatId)?.mentionsTs?.length);
+    const organizationIds = after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [];
+    const kind = isThreadId(chatId) ? "threads" : "chats";
+    for (const orgId of new Set([...getChatOrganizationIds(before, chatId), ...organizationIds])) {
+      const known = byOrg.get(orgId, noMentions);
+      const isMentioned = hasMention && organizationIds.includes(orgId);
+      const ids = isMentioned ? known[kind].add(chatId) : known[kind].delete(chatId);
+      if (ids !== known[kind]) byOrg = byOrg.set(orgId, { ...known, [kind]: ids, updateToken });
+    }
+  }
+  return byOrg === after.metastore.mentions.byOrg ? after : withMetastore(after, { mentions: { byOrg } });
+};

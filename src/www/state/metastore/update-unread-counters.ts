@@ -1,0 +1,148 @@
+import { getChatNamespace, isThreadId, makePrivateChatId } from "#www/chats/model/chat-id.ts";
+import { getChatUnreadCount, isChatMuted } from "#www/chats/model/chat-unread-count.ts";
+import { getGlobalParam } from "#www/foundations/page/global-params.ts";
+import type { RootState } from "#www/state/types.ts";
+import { getChatOrganizationIds } from "./chat-organizations.ts";
+import type { OrganizationUnread, UnreadCounters, UnreadTotals } from "./metastore.ts";
+import { changedKeys, changedMembers, type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
+
+interface CountedChat {
+  count: number;
+  isMuted: boolean;
+  organizationIds: readonly number[];
+}
+
+const noTotals: UnreadTotals = { total: 0, chatsCount: 0, unmuted: 0, threadsUnmuted: 0 };
+const noUnread: OrganizationUnread = { ...noTotals, filteredByNS: noTotals };
+
+function countUnread(state: RootState, chatId: string): number {
+  const chat = state.chats.get(chatId);
+  const conversation = state.conversations.get(chatId);
+  if (!chat || !conversation) return 0;
+  const namespace = getChatNamespace(chatId);
+  if (namespace !== null && state.config.hidden_namespaces.includes(namespace)) return 0;
+  return getChatUnreadCount({
+    chat,
+    parentChat: chat.threadData && state.chats.get(chat.threadData.chatId),
+    user: { guid: state.authId },
+    conversation,
+    hiddenPrivateChats: state.buckets.hidden_private_chats?.data,
+    blacklist: state.buckets.restrictions?.data.blacklist,
+  });
+}
+
+/** Chats whose count the dispatch may have changed, beside those that it touched. */
+function* findCandidates(after: RootState, before: RootState): Generator<string> {
+  const [{ buckets }, { buckets: old }] = [after, before];
+  if (buckets !== old) {
+    const toChatId = (guid: string) => makePrivateChatId(guid, after.authId);
+    for (const guid of changedKeys(old.hidden_private_chats?.data, buckets.hidden_private_chats?.data)) {
+      yield toChatId(guid);
+    }
+    for (const guid of changedMembers(old.restrictions?.data.blacklist, buckets.restrictions?.data.blacklist)) {
+      yield toChatId(guid);
+    }
+  }
+  const namespaces = new Set(changedMembers(before.config.hidden_namespaces, after.config.hidden_namespaces));
+  if (namespaces.size > 0) {
+    for (const chatId of after.chats.keys()) if (namespaces.has(getChatNamespace(chatId) ?? -1)) yield chatId;
+  }
+  if (after.currentOrgId !== before.currentOrgId) {
+    for (const chatId of after.chats.keys()) {
+      const ids = getChatOrganizationIds(after, chatId);
+      if (ids.includes(before.currentOrgId) || ids.includes(after.currentOrgId)) yield chatId;
+    }
+  }
+  // Who signs in decides which chats are theirs.
+  if (after.authId !== before.authId || isOtherUser(after, before)) yield* after.chats.keys();
+}
+
+function isOtherUser(after: RootState, before: RootState): boolean {
+  const [user, old] = [after.users.get(after.authId), before.users.get(before.authId)];
+  return !user !== !old || user?.organizations !== old?.organizations;
+}
+
+/** A chat of several organisations counts once: in the one that is open, else in its first. */
+function getShare({ count, organizationIds }: CountedChat, orgId: number, currentOrgId: number): number {
+  if (!organizationIds.includes(orgId)) return 0;
+  const home = organizationIds.includes(currentOrgId) ? currentOrgId : organizationIds[0];
+  return organizationIds.length === 1 || orgId === home ? count : 0;
+}
+
+const toTotals = (share: number, isMuted: boolean, isThread: boolean): UnreadTotals => ({
+  total: share,
+  chatsCount: share > 0 && !isMuted ? 1 : 0,
+  unmuted: isMuted ? 0 : share,
+  threadsUnmuted: isThread && !isMuted ? share : 0,
+});
+
+const adjust = (totals: UnreadTotals, plus: UnreadTotals, minus: UnreadTotals): UnreadTotals => ({
+  total: totals.total + plus.total - minus.total,
+  chatsCount: totals.chatsCount + plus.chatsCount - minus.chatsCount,
+  unmuted: totals.unmuted + plus.unmuted - minus.unmuted,
+  threadsUnmuted: totals.threadsUnmuted + plus.threadsUnmuted - minus.threadsUnmuted,
+});
+
+let namespaceFilter: ReadonlySet<number> | undefined;
+
+function passesNamespaceFilter(chatId: string): boolean {
+  namespaceFilter ??= new Set(getGlobalParam("unreadCounterNsFilter", []));
+  return namespaceFilter.size > 0 && namespaceFilter.has(getChatNamespace(chatId) ?? -1);
+}
+
+/** Adjusts the badges by what changed, without counting all chats again. */
+export const updateUnreadCounters: MetastoreUpdater = (after, before, { $feedback }) => {
+  if (!after.authId) return after;
+  const { unreadCounters } = after.metastore;
+  const { changedChatIds, addedThreadsIds, changedUnreadCounterChatIds, mutingsChanged } = $feedback;
+  const candidates = new Set([
+    ...changedChatIds,
+    ...addedThreadsIds,
+    ...changedUnreadCounterChatIds,
+    ...mutingsChanged,
+  ]);
+  for (const chatId of findCandidates(after, before)) candidates.add(chatId);
+  if (candidates.size === 0) return after;
+
+  const byChatId = unreadCounters.byChatId.asMutable();
+  const byOrg = new Map<number, OrganizationUnread>();
+  let isChanged = false;
+  for (const chatId of candidates) {
+    if (!after.chats.has(chatId) && !before.chats.has(chatId)) continue;
+    const old: CountedChat = {
+      count: unreadCounters.byChatId.get(chatId, 0),
+      isMuted: isChatMuted(before.buckets.chat_mutings?.data, chatId),
+      organizationIds: before.chats.has(chatId) ? getChatOrganizationIds(before, chatId) : [],
+    };
+    const next: CountedChat = {
+      count: countUnread(after, chatId),
+      isMuted: isChatMuted(after.buckets.chat_mutings?.data, chatId),
+      organizationIds: after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [],
+    };
+    if (old.count === 0 && next.count === 0) continue;
+
+    const isThread = isThreadId(chatId);
+    for (const orgId of new Set([...old.organizationIds, ...next.organizationIds])) {
+      const minus = toTotals(getShare(old, orgId, before.currentOrgId), old.isMuted, isThread);
+      const plus = toTotals(getShare(next, orgId, after.currentOrgId), next.isMuted, isThread);
+      if (minus.total === plus.total && minus.unmuted === plus.unmuted) continue;
+      const totals = byOrg.get(orgId) ?? unreadCounters.byOrg.get(orgId, noUnread);
+      const filteredByNS = passesNamespaceFilter(chatId)
+        ? adjust(totals.filteredByNS, plus, minus)
+        : totals.filteredByNS;
+      byOrg.set(orgId, { ...adjust(totals, plus, minus), filteredByNS });
+    }
+    if (next.count !== old.count) {
+      isChanged = true;
+      if (next.count > 0) byChatId.set(chatId, next.count);
+      else byChatId.delete(chatId);
+    }
+  }
+  if (!isChanged && byOrg.size === 0) return after;
+  const next: UnreadCounters = {
+    byChatId: byChatId.asImmutable(),
+    byOrg: unreadCounters.byOrg.merge(byOrg),
+    updateToken: {},
+  };
+  return withMetastore(after, { unreadCounters: next });
+};

@@ -1,0 +1,43 @@
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import type { AppThunk, RootState } from "./types.ts";
+
+/** What the store's effects and synchronisation need of the modules built on them. */
+export interface StatePorts {
+  /** The chat that is open. */
+  getCurrentChatId(): string | undefined;
+  leaveCurrentChat(): void;
+  /** Another user, or other organisations: only a fresh page shows the right data. */
+  reloadOnUserChanged(source: string): void;
+  /** The chats at the top of the list, in its order. */
+  getFirstChatIds(state: RootState, count: number): readonly string[];
+  /** What a screen reader says of the newest message of the open chat. */
+  describeLastMessage(state: RootState, chatId: string): readonly string[];
+  getChatTitle(state: RootState, chatId: string): string;
+  /** Resolves a navigation target to a chat. */
+  resolveChatId(state: RootState, target: object): string | undefined;
+  /** Tells a bot that its chat is still open after the synchronisation. */
+  sendChatOpenAfterSync(chatId: string): AppThunk;
+  handleIncomingMessage(message: MessageRecord): AppThunk;
+  /** Messages that a media view holds stay in the cache. */
+  isShownInMediaView(message: MessageRecord): boolean;
+}
+
+const nothing = () => {};
+
+/** Filled once at start, before the store is created. */
+export const statePorts: StatePorts = {
+  getCurrentChatId: () => undefined,
+  leaveCurrentChat: nothing,
+  reloadOnUserChanged: nothing,
+  getFirstChatIds: ({ metastore }, count) => metastore.order.ids.slice(0, count),
+  describeLastMessage: () => [],
+  getChatTitle: (state, chatId) => state.chats.get(chatId)?.name ?? "",
+  resolveChatId: (_state, target) => ("chatId" in target ? (target as { chatId: string }).chatId : undefined),
+  sendChatOpenAfterSync: () => nothing,
+  handleIncomingMessage: () => nothing,
+  isShownInMediaView: () => false,
+};
+
+export function setStatePorts(ports: Partial<StatePorts>): void {
+  Object.assign(statePorts, ports);
+}
