@@ -1,3 +1,14 @@
-import { createServer } from "node:http";
+import { readOptions } from "./options.ts";
+import { startService } from "./service.ts";
 
-export const server = createServer((_, response) => response.end()).listen(Number(process.env.PORT ?? 0), "127.0.0.1");
+const service = await startService(readOptions(process.argv.slice(2), process.env));
+export const { server } = service;
+
+// The first line is for the program that started this one.
+console.log(JSON.stringify({ port: service.port, spkiHash: service.spkiHash }));
+for (const signal of ["SIGINT", "SIGTERM"] as const) {
+  process.once(signal, () => {
+    service.close();
+    process.exit(0);
+  });
+}

@@ -1,0 +1,14 @@
+import { bucketMethods } from "./bucket-methods.ts";
+import { chatMethods } from "./chat-methods.ts";
+import { memberMethods } from "./member-methods.ts";
+import type { RegistryMethods } from "./registry.ts";
+import { searchMethods } from "./search-methods.ts";
+import { userMethods } from "./user-methods.ts";
+
+export const registryMethods: RegistryMethods = {
+  ...userMethods,
+  ...bucketMethods,
+  ...chatMethods,
+  ...memberMethods,
+  ...searchMethods,
+};

@@ -1,0 +1,3 @@
+import { uuidOf } from "#service/model/ids.ts";
+
+export const guidOf = (login: string) => uuidOf(`person ${login}`);

@@ -1,0 +1,119 @@
+import type { Chat } from "#service/model/chat.ts";
+import { privateMembers } from "#service/model/ids.ts";
+import type { Message } from "#service/model/message.ts";
+import { roleOf } from "#service/model/rights.ts";
+import type { World } from "#service/model/world.ts";
+import type { HistoryRequest, WireChatHistory, WireMyRole } from "#shared/protocol/history.ts";
+import type { RegistryChat, RegistryChatMember } from "#shared/protocol/registry-records.ts";
+import { toServerMessageFor, unreadMentions } from "./wire-message.ts";
+import { toWireUser } from "./wire-person.ts";
+
+export function partnerOf(chat: Chat, guid: string): string | undefined {
+  const members = privateMembers(chat.id);
+  return members && (members[0] === guid ? members[1] : members[0]);
+}
+
+/** One chat of a history answer, with the given messages. */
+export function toChatHistory(
+  world: World,
+  chat: Chat,
+  guid: string,
+  messages: readonly Message[],
+  request: HistoryRequest,
+): WireChatHistory {
+  const { MessageDataFilter: filter = {} } = request;
+  return {
+    ChatId: chat.id,
+    LastTsMcs: chat.last?.timestamp,
+    LastSeqNo: chat.last?.seqNo,
+    LastEditTsMcs: chat.lastEdit || undefined,
+    HistoryStartTsMcs: chat.clearedUntil.get(guid),
+    ...(!request.DropPersonalFields && toPersonalFields(world, chat, guid)),
+    ...((request.ChatDataFilter || !filter.OnlyTimestamps) && toChatData(world, chat, guid, request)),
+    Messages: messages.map(message => {
+      const envelope = toServerMessageFor(world, message, chat, guid);
+      const plain = envelope.ClientMessage?.Plain;
+      // Without their contents, messages keep what tells their kind and their poll's results.
+      if (filter.DropPayload && plain) {
+        envelope.ClientMessage = { Plain: { ChatId: plain.ChatId, PayloadId: plain.PayloadId, Poll: plain.Poll } };
+      }
+      return { ServerMessage: envelope };
+    }),
+  };
+}
+
+function toPersonalFields(world: World, chat: Chat, guid: string): WireChatHistory {
+  const read = chat.read.get(guid);
+  let seen = { timestamp: 0, seqNo: 0 };
+  for (const [reader, position] of chat.read) if (reader !== guid && position.seqNo > seen.seqNo) seen = position;
+  return {
+    MyRole: toMyRole(world, chat, guid),
+    LastSeenTsMcs: seen.timestamp,
+    LastSeenSeqNo: seen.seqNo,
+    LastSeenByMeTsMcs: read?.timestamp,
+    LastSeenByMeSeqNo: read?.seqNo,
+    LastSeenByMeVersion2: read?.version,
+    MentionTsMcs: unreadMentions(chat, guid),
+    ApprovedByMe: true,
+  };
+}
+
+function toChatData(world: World, chat: Chat, guid: string, request: HistoryRequest): WireChatHistory {
+  const { record } = chat;
+  const pinned = record.pinned && chat.find(record.pinned);
+  const parent = world.parentOf(chat);
+  const parentMessage = chat.thread && parent?.find(chat.thread.timestamp);
+  const withParent = parent && parentMessage && !request.MessageDataFilter?.DropThreadParentMessage;
+  const partner = world.people.get(partnerOf(chat, guid) ?? "");
+  return {
+    ...(chat.isPrivate
+      ? { PartnerInfo: partner && toWireUser(partner), PrivateChatInfo: { Version: record.version } }
+      : {
+          ChatInfo: {
+            Name: record.name,
+            Description: record.description,
+            Alias: record.alias,
+            AvatarUrl: record.avatarId,
+            Version: record.version,
+            MemberCount: chat.memberGuids.length,
+            InviteHash: record.inviteHash,
+            IsPublic: record.isPublic,
+          },
+        }),
+    PinnedMessages: pinned ? [{ ServerMessage: toServerMessageFor(world, pinned, chat, guid) }] : undefined,
+    PinnedTsMcs: record.pinned,
+    ThreadParentMessage: withParent ? toServerMessageFor(world, parentMessage, parent, guid) : undefined,
+    SupportedEvents: record.botEvents ? { Types: record.botEvents, Version: 1 } : undefined,
+  };
+}
+
+function toMyRole(world: World, chat: Chat, guid: string): WireMyRole {
+  const version = chat.record.members[guid]?.version ?? 0;
+  return { Role: roleOf(chat, guid), Rights: world.rightsOf(chat, guid), Version: version };
+}
+
+export function toChatMember(world: World, chat: Chat, guid: string): RegistryChatMember {
+  const version = chat.record.members[guid]?.version ?? 0;
+  return { role: roleOf(chat, guid), rights: world.rightsOf(chat, guid), version };
+}
+
+export function toRegistryChat(world: World, chat: Chat, guid: string): RegistryChat {
+  const { record } = chat;
+  const members = Object.entries(record.members);
+  return {
+    chat_id: chat.id,
+    name: record.name,
+    description: record.description,
+    avatar_id: record.avatarId,
+    alias: record.alias,
+    version: record.version,
+    invite_hash: record.inviteHash,
+    public: record.isPublic,
+    members: chat.isChannel ? undefined : members.map(([member]) => member),
+    members_count: members.length,
+    roles: { admin: members.filter(([, { role }]) => role === "admin").map(([member]) => member) },
+    rights: world.rightsOf(chat, guid),
+    chat_member: toChatMember(world, chat, guid),
+    partner_guid: partnerOf(chat, guid),
+  };
+}
