@@ -15,7 +15,10 @@ import { seedWorld } from "./seed/seed-world.ts";
 import { FileStore, MemoryStore } from "./store.ts";
 import { accountRoutes } from "./web/account/account-routes.ts";
 import { avatarRoutes } from "./web/avatars.ts";
+import { fileRoutes } from "./web/file-routes.ts";
+import { pictureRoutes } from "./web/picture-routes.ts";
 import { createRouter } from "./web/router.ts";
+import { settingRoutes } from "./web/setting-routes.ts";
 
 export interface Service {
   server: Server;
@@ -41,6 +44,9 @@ export async function startService(options: ServiceOptions): Promise<Service> {
     "POST /api": registryHandler(world, hub, registryMethods),
     ...accountRoutes(world),
     ...avatarRoutes(),
+    ...fileRoutes(world),
+    ...pictureRoutes,
+    ...settingRoutes,
   });
   const upgrade = (request: IncomingMessage, connection: Duplex, head: Buffer) =>
     socket.upgrade(request, connection, head);

@@ -3,6 +3,7 @@ import { chatMethods } from "./chat-methods.ts";
 import { memberMethods } from "./member-methods.ts";
 import type { RegistryMethods } from "./registry.ts";
 import { searchMethods } from "./search-methods.ts";
+import { settingMethods } from "./setting-methods.ts";
 import { userMethods } from "./user-methods.ts";
 
 export const registryMethods: RegistryMethods = {
@@ -11,4 +12,5 @@ export const registryMethods: RegistryMethods = {
   ...chatMethods,
   ...memberMethods,
   ...searchMethods,
+  ...settingMethods,
 };

@@ -35,8 +35,8 @@ export function accountPage(people: readonly Person[], returnPath: string): stri
     person => `
 <li><button class="person" name="guid" value="${person.guid}">
   <img class="person__picture" src="${avatarPath(person)}" alt="" width="40" height="40">
-  <span class="person__name" dir="auto">${escapeHtml(person.displayName)}</span>
-  <span class="person__position" dir="auto">${escapeHtml(person.position ?? "")}</span>
+  <span class="person__name"><bdi>${escapeHtml(person.displayName)}</bdi></span>
+  <span class="person__position">${escapeHtml(person.position ?? "")}</span>
 </button></li>`,
   );
   return page(

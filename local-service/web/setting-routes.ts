@@ -1,0 +1,36 @@
+import { sendJson } from "./exchange.ts";
+import type { Routes } from "./router.ts";
+
+const pickerEmoji = [
+  "❤️",
+  "😂",
+  "👍",
+  "👎",
+  "🔥",
+  "🎉",
+  "😮",
+  "😢",
+  "🙏",
+  "👏",
+  "😍",
+  "🤔",
+  "👀",
+  "✅",
+  "🚀",
+  "💪",
+  "☕️",
+  "🍀",
+  "🌞",
+  "🐈",
+];
+const pickerReactions = pickerEmoji.map(emoji => emoji.codePointAt(0));
+
+/** Laid over what the client has built in. */
+const backendConfig = {
+  extended_reactions_by_namespace: { default: pickerReactions, private: pickerReactions, "17": [100102, 100103] },
+};
+
+export const settingRoutes: Routes = {
+  "GET /config.json": ({ response }) => sendJson(response, backendConfig),
+  "GET /alpha/config.json": ({ response }) => sendJson(response, backendConfig),
+};
