@@ -1,5 +1,5 @@
-import { photo } from "../media.ts";
-import type { SeededChat } from "../script.ts";
+import { photo } from "#service/seed/media.ts";
+import type { SeededChat } from "#service/seed/script.ts";
 
 export const channels: readonly SeededChat[] = [
   {

@@ -1,6 +1,6 @@
+import { document, photo, sticker } from "#service/seed/media.ts";
+import type { SeededChat } from "#service/seed/script.ts";
 import { UserAction } from "#shared/protocol/wire-enums.ts";
-import { document, photo, sticker } from "../media.ts";
-import type { SeededChat } from "../script.ts";
 
 export const groupChats: readonly SeededChat[] = [
   {

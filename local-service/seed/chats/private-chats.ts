@@ -1,5 +1,5 @@
-import { document, photo, sticker, voice } from "../media.ts";
-import type { SeededChat } from "../script.ts";
+import { document, photo, sticker, voice } from "#service/seed/media.ts";
+import type { SeededChat } from "#service/seed/script.ts";
 
 export const privateChats: readonly SeededChat[] = [
   {

@@ -1,5 +1,5 @@
-import { document, gallery, photo, poll, voice } from "../media.ts";
-import type { SeededChat } from "../script.ts";
+import { document, gallery, photo, poll, voice } from "#service/seed/media.ts";
+import type { SeededChat } from "#service/seed/script.ts";
 
 const everybody = [
   "anna",

@@ -1,4 +1,4 @@
-import type { Day, Line, SeededChat } from "../script.ts";
+import type { Day, Line, SeededChat } from "#service/seed/script.ts";
 
 const writers = ["tomasz", "jonas", "kofi", "aylin", "beatriz"];
 const weather = [
