@@ -1,10 +1,6 @@
 import { describe, expect, it } from "vitest";
-import {
-  type ChatRestrictions,
-  isEnabledForChatConfig,
-  isEnabledForChatSimple,
-  type RestrictionChat,
-} from "./chat-restrictions.ts";
+import type { ChatRestrictions } from "#config/backend-config-defaults.ts";
+import { isEnabledForChatConfig, isEnabledForChatSimple, type RestrictionChat } from "./chat-restrictions.ts";
 
 const person: RestrictionChat = { private: true, is_robot: false, partner_guid: "ann" };
 const bot: RestrictionChat = { private: true, is_robot: true, partner_guid: "bot" };

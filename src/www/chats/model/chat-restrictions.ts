@@ -1,22 +1,7 @@
-export type RestrictionSwitch = "enabled" | "disabled";
+import type { ChatRestrictions } from "#config/backend-config-defaults.ts";
 
-interface NamespaceLists {
-  groupsNS?: number[];
-  channelsNS?: number[];
-}
-
-/** Says in which chats a capability is offered; comes with the backend configuration. */
-export interface ChatRestrictions {
-  default?: RestrictionSwitch;
-  team?: RestrictionSwitch;
-  private?: RestrictionSwitch;
-  robots?: RestrictionSwitch;
-  groups?: RestrictionSwitch;
-  channels?: RestrictionSwitch;
-  enabled?: NamespaceLists;
-  disabled?: NamespaceLists;
-  managed_by_client?: { robots?: RestrictionSwitch; groupsNS?: number[] };
-}
+type RestrictionSwitch = NonNullable<ChatRestrictions["default"]>;
+type NamespaceLists = NonNullable<ChatRestrictions["enabled"]>;
 
 /** What the restrictions look at. */
 export interface RestrictionChat {

@@ -1,3 +1,4 @@
+import type { FolderTypeConfig } from "#config/backend-config-defaults.ts";
 import { isRobotChat } from "./chat-model.ts";
 import type { ChatRecord } from "./chat-record.ts";
 
@@ -38,13 +39,7 @@ export const ChatFilterType = {
   Mentioned: 8,
 } as const;
 
-export interface FolderTypeConfig {
-  chat_type?: readonly number[];
-  ns?: readonly number[];
-  name: string;
-  i18n_key: string;
-  avatar_id: string;
-}
+type FolderTypes = Readonly<Record<string, FolderTypeConfig | undefined>>;
 
 interface FolderRules {
   chatIds: ReadonlySet<string>;
@@ -58,11 +53,7 @@ export interface FolderMeta {
   exclude: FolderRules;
 }
 
-function makeRules(
-  chatIds: readonly string[] = [],
-  typeIds: readonly string[] = [],
-  types: Readonly<Record<string, FolderTypeConfig | undefined>>,
-): FolderRules {
+function makeRules(chatIds: readonly string[] = [], typeIds: readonly string[] = [], types: FolderTypes): FolderRules {
   return {
     chatIds: new Set(chatIds),
     chatTypes: new Set(typeIds.flatMap(id => types[id]?.chat_type ?? [])),
@@ -70,10 +61,7 @@ function makeRules(
   };
 }
 
-export function makeFolderMeta(
-  folder: CustomFolderRecord,
-  types: Readonly<Record<string, FolderTypeConfig | undefined>>,
-): FolderMeta {
+export function makeFolderMeta(folder: CustomFolderRecord, types: FolderTypes): FolderMeta {
   return {
     include: makeRules(folder.included_chat_ids, folder.included_type_ids, types),
     exclude: makeRules(folder.excluded_chat_ids, folder.excluded_type_ids, types),
