@@ -20,7 +20,10 @@ const clients = new Map();
 async function clientOf(name) {
   if (!clients.has(name)) {
     const userData = join(folder, name.toLowerCase());
-    clients.set(name, await openClient({ name, userData, display: screen.display, switches: serviceSwitches(service) }));
+    clients.set(
+      name,
+      await openClient({ name, userData, display: screen.display, switches: serviceSwitches(service) }),
+    );
   }
   return clients.get(name);
 }
