@@ -74,9 +74,13 @@ export type WireBotRequest = WireRecord<{
   CustomPayload: string;
   ActionId: string;
   Suggest: WireRecord<{ Buttons: WireSuggestButton[] }>;
+  /** The rest is sent by clients only. */
   ServerAction: WireRecord<{ Name: string; Payload: string }>;
-  Errors: object[];
-  ChatOpen: object;
+  /** The pressed button. */
+  Element: object;
+  /** Directives that the client could not carry out. */
+  Errors: readonly object[];
+  ChatOpen: WireRecord<{ Type: number; ClientInfo: object; Context: string }>;
 }>;
 
 /** Out: `AppState`; in: the other two. */

@@ -45,7 +45,7 @@ export type RegistryUser = { guid: string } & WireRecord<{
   phone_id: string;
   phone: string;
   email: string;
-  contacts: WireRecord<{ type: string; value: string; organization_id: number }>[];
+  contacts: { type: string; value: string; organization_id?: number | undefined }[];
   employee_info: RegistryEmployeeInfo;
   employees_info: RegistryEmployeeInfo[];
   organizations: RegistryOrganization[];

@@ -1,14 +1,23 @@
-import type { WhoamiUser } from "#www/chats/model/user-record.ts";
+import type { UserRecord } from "#www/chats/model/user-record.ts";
 
-/** What the connection needs of the modules built on it. */
+/** What the connection and the backend API need of the modules built on them. */
 export interface TransportPorts {
   /** The user whom the last connection confirmed. */
-  getKnownUser(): WhoamiUser | undefined;
+  getKnownUser(): UserRecord | undefined;
+  /** The registry named the user with whom the connection is about to open. */
+  setUser(user: UserRecord): void;
+  /** The language into which a chat's messages are translated. */
+  getTranslationLangCode(chatId: string): string | undefined;
+  /** Forwarded messages keep the forwards inside them. */
+  isNestedForwardsEnabled(): boolean;
 }
 
 /** Filled once at start, before the first connection. */
 export const transportPorts: TransportPorts = {
   getKnownUser: () => undefined,
+  setUser: () => {},
+  getTranslationLangCode: () => undefined,
+  isNestedForwardsEnabled: () => false,
 };
 
 export function setTransportPorts(ports: Partial<TransportPorts>): void {

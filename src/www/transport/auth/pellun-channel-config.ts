@@ -19,11 +19,7 @@ export class PellunChannelConfig implements ChannelConfig {
   readonly services: string[] = [];
   readonly name = String(appConfig.get("pellunServiceName"));
   readonly workspaceId = getGlobalParam("workspaceId", "main");
-  readonly userAgent = getPushClientUserAgent(
-    getGlobalParam("page"),
-    getGlobalParam("serviceId"),
-    getGlobalParam("version"),
-  );
+  readonly userAgent = getPushClientUserAgent(getGlobalParam("page"), getGlobalParam("version"));
   secretSignNeeded = Boolean(getStaticFlag("waitToken")) || (!getGlobalParam("loggedIn") && !isTeamBuild);
   kuid = getInitialKuid();
   uid: string | undefined;

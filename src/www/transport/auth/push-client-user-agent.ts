@@ -1,4 +1,5 @@
-/** The name under which the push service counts this client. */
-export function getPushClientUserAgent(page?: string, serviceId?: number, version?: string): string {
-  return navigator.userAgent;
-}
+/** Pages that name themselves to the push service; others are known by their browser. */
+const customUserAgentPages: ReadonlySet<string | undefined> = new Set(["desktop", "desktop-internal"]);
+
+export const getPushClientUserAgent = (page?: string, version = ""): string =>
+  customUserAgentPages.has(page) ? `chats/${version}` : navigator.userAgent;

@@ -112,14 +112,14 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
   }
 
   readonly push: TransportRequests["push"] = async (message: PushRequest, options) => {
-    const record = { RequestId: createRequestId(), ...this.#createClientFields(), ...message };
+    const requestId = message.RequestId ?? createRequestId();
+    const record = { ...this.#createClientFields(), ...message, RequestId: requestId };
     const transportInfo = this.createTransportInfo();
     try {
       const answer = (await this.request(record, TransportMethod.PUSH, undefined, options)) as PushAnswer;
       assertCommitStatus(answer, transportInfo);
       return answer;
     } catch (cause) {
-      const requestId = record.RequestId;
       const error = ProxyStatusError.is(cause)
         ? proxyStatusToCommitStatusError(cause, transportInfo, requestId)
         : toBackendError(cause, transportInfo, requestId);

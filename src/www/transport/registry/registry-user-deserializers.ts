@@ -1,5 +1,6 @@
 import type { RegistryEmployeeInfo, RegistryOrganization, RegistryUser } from "#shared/protocol/registry-records.ts";
 import type { EmployeeInfo, UserOrganization, UserRecord } from "#www/chats/model/user-record.ts";
+import { omitAbsent } from "#www/transport/wire/omit-absent.ts";
 import type { Credentials } from "#www/transport/proxy/channel-service.ts";
 
 const knownRestrictions: ReadonlySet<string | undefined> = new Set([
@@ -33,7 +34,7 @@ export function deserializeRegistryUser(user: RegistryUser): UserRecord {
   const { employee_info, employees_info, discovery_info, organizations, ...fields } = user;
   const employees = employees_info ?? (employee_info && [{ ...employee_info, is_admin: false, organization_id: 0 }]);
   const restriction = discovery_info?.restriction;
-  return {
+  return omitAbsent<UserRecord>({
     ...fields,
     is_robot: Boolean(user.is_robot),
     public_name: user.public_name || user.display_name,
@@ -44,7 +45,7 @@ export function deserializeRegistryUser(user: RegistryUser): UserRecord {
         restriction: restriction && knownRestrictions.has(restriction) ? restriction : "discovery_restriction_unknown",
       },
     }),
-  };
+  });
 }
 
 /** The answer for an anonymous user holds only who they are and the sign that proves it. */
