@@ -1,9 +1,9 @@
-import { type CancelTokenSource, createCancelTokenSource, isCanceled } from "#shared/async/cancellation.ts";
 import { isCancel } from "axios";
+import { type CancelTokenSource, createCancelTokenSource, isCanceled } from "#shared/async/cancellation.ts";
 import type { Credentials } from "#www/transport/proxy/channel-service.ts";
+import type { PushUserApi } from "#www/transport/registry/push-user-api.ts";
 import type { RegistryApiError } from "#www/transport/registry/registry-error.ts";
 import { toRegistryApiError } from "#www/transport/registry/registry-error.ts";
-import type { PushUserApi } from "#www/transport/registry/push-user-api.ts";
 import { getFakeUserCredentials, saveFakeUserCredentials } from "./fake-user-cache.ts";
 
 export interface AuthenticatorOptions {

@@ -25,7 +25,10 @@ export abstract class StatusError extends BackendError {
     readonly code: ResponseCode,
     additional: LogOptions["additional"],
   ) {
-    super("Response error", { source: "backend", additional: { ...additional, humanizedCode: getResponseCodeName(code) } });
+    super("Response error", {
+      source: "backend",
+      additional: { ...additional, humanizedCode: getResponseCodeName(code) },
+    });
   }
 
   statusIs(status: number): boolean {

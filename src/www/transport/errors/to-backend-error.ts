@@ -29,7 +29,8 @@ export function toBackendError(
     method,
     additional: { ...transportInfo, requestId, ...extra },
   });
-  if (error instanceof MalformedPacketError) return new MalformedResponseError(fields({ details: error.details }), stack);
+  if (error instanceof MalformedPacketError)
+    return new MalformedResponseError(fields({ details: error.details }), stack);
   if (error instanceof ConnectionClosedError) {
     return new ConnectionFailedError(error.closeCode, error.closeReason, fields(), stack);
   }

@@ -16,7 +16,10 @@ import {
   deserializeUserStatus,
   deserializeVote,
 } from "#www/transport/wire/event-readers.ts";
-import { deserializeMeetingCallingMessage, isOwnMeetingCallingMessage } from "#www/transport/wire/meeting-calling-reader.ts";
+import {
+  deserializeMeetingCallingMessage,
+  isOwnMeetingCallingMessage,
+} from "#www/transport/wire/meeting-calling-reader.ts";
 import { deserializeEphemeralMessage, deserializePlainMessage } from "#www/transport/wire/plain-message-reader.ts";
 import { deserializeSystemMessage } from "#www/transport/wire/system-message-reader.ts";
 import { deserializePartialUser } from "#www/transport/wire/user-readers.ts";
@@ -60,10 +63,7 @@ const decoders: readonly (readonly [field: keyof Kinds, decode: Decoder])[] = [
       return data && { type: ServerEventType.REACTIONS, data };
     },
   ],
-  [
-    "Notification",
-    message => ({ type: ServerEventType.NOTIFICATION, data: deserializeNotificationMessage(message) }),
-  ],
+  ["Notification", message => ({ type: ServerEventType.NOTIFICATION, data: deserializeNotificationMessage(message) })],
   ["Vote", message => ({ type: ServerEventType.VOTE, data: deserializeVote(message) })],
   [
     "MeetingCallingMessage",

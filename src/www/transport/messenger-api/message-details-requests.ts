@@ -1,5 +1,5 @@
 import type { CountersFilter } from "#shared/protocol/wire-enums.ts";
-import type { MessageKey, UserRead, UserReaction } from "#www/chats/model/message-record.ts";
+import type { MessageKey, UserReaction, UserRead } from "#www/chats/model/message-record.ts";
 import type { TransportRequests } from "#www/transport/proxy/channel-service.ts";
 import { deserializePollInfo, type PollInfo } from "#www/transport/wire/poll-info-reader.ts";
 import { deserializeUserReaction, deserializeUserRead } from "#www/transport/wire/reaction-readers.ts";
@@ -42,7 +42,9 @@ export function createMessageDetailsRequests(transport: TransportRequests) {
       return deserializePollInfo(answer);
     },
 
-    async getUserReactions(query: UserReactionsQuery): Promise<{ userReactions: UserReaction[]; userReads: UserRead[] }> {
+    async getUserReactions(
+      query: UserReactionsQuery,
+    ): Promise<{ userReactions: UserReaction[]; userReads: UserRead[] }> {
       const { UserReactions = [], UserReads = [] } = await transport.userReactions({
         ChatId: query.chatId,
         Timestamp: query.timestamp,

@@ -1,7 +1,4 @@
-import {
-  AuthenticationFailedError,
-  TeamAuthRefusedError,
-} from "#www/transport/errors/authentication-errors.ts";
+import { AuthenticationFailedError, TeamAuthRefusedError } from "#www/transport/errors/authentication-errors.ts";
 import type { BackendError } from "#www/transport/errors/backend-error.ts";
 import type { TransportInfo } from "#www/transport/errors/status-error.ts";
 import { BackendErrorCode } from "#www/transport/registry/backend-error-code.ts";

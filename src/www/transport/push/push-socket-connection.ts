@@ -108,10 +108,7 @@ export class PushSocketConnection {
 
   #waitForPing(timeout: number): void {
     this.#pingTimer?.cancel();
-    this.#pingTimer = new OneShotTimer(
-      () => this.close(CloseCode.CONNECTING_TIMEOUT, "connection timeout"),
-      timeout,
-    );
+    this.#pingTimer = new OneShotTimer(() => this.close(CloseCode.CONNECTING_TIMEOUT, "connection timeout"), timeout);
   }
 
   #handleMessage(data: SocketData): void {

@@ -96,7 +96,7 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
     const record = { RequestId: createRequestId(), ...request };
     const transportInfo: Record<string, unknown> = { ...this.createTransportInfo() };
     const onRequest = ({ reqId }: { reqId: number }) => {
-      transportInfo["transportRequestId"] = String(reqId);
+      transportInfo.transportRequestId = String(reqId);
     };
     try {
       const answer = (await this.request(record, method, onRequest, options)) as Answer;

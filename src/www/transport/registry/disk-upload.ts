@@ -28,7 +28,13 @@ export async function waitForNetwork(client: AxiosInstance, url: string, cancelT
   while (Date.now() - start <= ONLINE_WAIT_TIMEOUT) {
     if (signal?.aborted) throw new CanceledError();
     try {
-      const { headers } = await send({ url, method: "HEAD", retry: 0, timeout: pollTimeout, ...(signal && { signal }) });
+      const { headers } = await send({
+        url,
+        method: "HEAD",
+        retry: 0,
+        timeout: pollTimeout,
+        ...(signal && { signal }),
+      });
       return Number(headers["content-length"]) || 0;
     } catch (error) {
       if (isCancel(error) || !isRetryableError(error)) throw error;

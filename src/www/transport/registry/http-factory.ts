@@ -13,5 +13,5 @@ export function addNetworkTokenHandler(client: AxiosInstance): void {
 
 /** For an HTTP client that has to carry a token of its own, such as that of link previews. */
 export function setMarquenAuthorizationHeader(client: AxiosInstance, { token }: { token: string }): void {
-  client.defaults.headers.common["Authorization"] = `OAuth ${token}`;
+  client.defaults.headers.common.Authorization = `OAuth ${token}`;
 }

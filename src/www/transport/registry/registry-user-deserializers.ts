@@ -1,7 +1,7 @@
 import type { RegistryEmployeeInfo, RegistryOrganization, RegistryUser } from "#shared/protocol/registry-records.ts";
 import type { EmployeeInfo, UserOrganization, UserRecord } from "#www/chats/model/user-record.ts";
-import { omitAbsent } from "#www/transport/wire/omit-absent.ts";
 import type { Credentials } from "#www/transport/proxy/channel-service.ts";
+import { omitAbsent } from "#www/transport/wire/omit-absent.ts";
 
 const knownRestrictions: ReadonlySet<string | undefined> = new Set([
   "discovery_restriction_none",

@@ -78,7 +78,11 @@ function readContent(wire: WireContent): MessageContent | undefined {
   const card = filled(wire.Card);
   if (card) return readCard(card.Card);
   const gallery = filled(wire.Gallery);
-  if (gallery) return makeGalleryContent((gallery.Items ?? []).map(({ Image }) => readImage(Image)), gallery.Text);
+  if (gallery)
+    return makeGalleryContent(
+      (gallery.Items ?? []).map(({ Image }) => readImage(Image)),
+      gallery.Text,
+    );
   if (wire.Voice) return { voice: readVoice(wire.Voice) };
   return wire.Poll && { poll: readPoll(wire.Poll) };
 }

@@ -1,6 +1,6 @@
 import type { RegistryMeeting } from "#shared/protocol/state-sync.ts";
-import type { WireMeetingCallSettings, WireMeetingInfo } from "#shared/protocol/wire-meeting.ts";
 import type { MeetingStatus } from "#shared/protocol/wire-enums.ts";
+import type { WireMeetingCallSettings, WireMeetingInfo } from "#shared/protocol/wire-meeting.ts";
 import type { MeetingCallSettings, MeetingInfo } from "#www/chats/model/meeting-info.ts";
 import { omitAbsent } from "./omit-absent.ts";
 

@@ -33,7 +33,9 @@ const writeContent = (message: MessageRecord): WireContent =>
     image: (_, image) => ({ Image: writeImage(image) }),
     file: (_, file) => ({ MiscFile: writeFile(file) }),
     sticker: (_, { id, set_id }) => ({ Sticker: { Id: id, SetId: set_id } }),
-    gallery: (_, { items, text }) => ({ Gallery: { Items: items.map(item => ({ Image: writeImage(item) })), Text: text } }),
+    gallery: (_, { items, text }) => ({
+      Gallery: { Items: items.map(item => ({ Image: writeImage(item) })), Text: text },
+    }),
     voice: (_, voice) => ({
       Voice: {
         FileInfo: writeFileInfo(voice.file_info),

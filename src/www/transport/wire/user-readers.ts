@@ -1,4 +1,10 @@
-import type { WhoamiAnswer, WireEmployeeInfo, WireLocalization, WireOrganizationInfo, WireUser } from "#shared/protocol/wire-user.ts";
+import type {
+  WhoamiAnswer,
+  WireEmployeeInfo,
+  WireLocalization,
+  WireOrganizationInfo,
+  WireUser,
+} from "#shared/protocol/wire-user.ts";
 import type {
   EmployeeInfo,
   LocalizedName,
