@@ -1,0 +1,1 @@
+export const isMacOs = /mac/i.test(globalThis.navigator?.platform ?? "");
