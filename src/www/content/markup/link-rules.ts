@@ -1,4 +1,3 @@
-
 import type { MarkdownIt, StateInline } from "markdown-it";
 import tlds from "tlds";
 import type { InlineRule } from "./inline-rules.ts";
@@ -18,7 +17,8 @@ export function ensureUrlScheme(url: string | null | undefined): string {
 const validateLink = (url: string): boolean => allowedAddress.test(url) && (!/^http/i.test(url) || URL.canParse(url));
 
 // Most addresses are written as they are sent; taking them apart and together again costs more than all else.
-const isPlainAddress = (url: string) => /^https?:\/\/[a-z\d.-]+(?:[/?#][\w\-./?=&#+~:,;@]*)?$/.test(url) && !url.includes("xn--");
+const isPlainAddress = (url: string) =>
+  /^https?:\/\/[a-z\d.-]+(?:[/?#][\w\-./?=&#+~:,;@]*)?$/.test(url) && !url.includes("xn--");
 
 export function configureLinkDetection(parser: MarkdownIt): void {
   const { linkify } = parser;

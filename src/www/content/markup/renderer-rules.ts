@@ -15,7 +15,10 @@ const attribute = (name: string, value: string) => ` ${name}="${escapeHtmlChars(
 
 /** Plain text is shown as text, so that escaping it would show. */
 const write = (text: string, { markup }: MarkupEnv) => (markup === false ? text : escapeHtmlChars(text));
-const tag = (name: string): Rule => (_token, { markup }) => (markup === false ? "" : `<${name}>`);
+const tag =
+  (name: string): Rule =>
+  (_token, { markup }) =>
+    markup === false ? "" : `<${name}>`;
 
 const renderText: Rule = ({ content }, env) => write(content, env);
 const renderBreak: Rule = (_token, { markup }) => (markup === false ? "\n" : "<br>");
@@ -47,11 +50,12 @@ const renderFence: Rule = (token, env) => {
   const language = token.info;
   const content = env.highlightCode?.(code, language, token) ?? escapeHtmlChars(code);
   const label = escapeHtmlChars(env.copyCodeText);
-  const header = env.disableCodeInteraction
-    ? ""
-    : `<div class="vesk-code__header" ${COPY_NEXT_NODE_ATTRIBUTE} ${NOT_HIGHLIGHTABLE_ATTRIBUTE}>` +
-      `<span class="vesk-code__language">${escapeHtmlChars(language)}</span>` +
-      `<button type="button" class="vesk-code__copy">${label}</button></div>`;
+  // Texts that are compared keep the header: its words count on both sides.
+  const copyAttribute = env.disableCodeInteraction ? "" : ` ${COPY_NEXT_NODE_ATTRIBUTE}`;
+  const header =
+    `<div class="vesk-code__header"${copyAttribute} ${NOT_HIGHLIGHTABLE_ATTRIBUTE}>` +
+    `<span class="vesk-code__language">${escapeHtmlChars(language)}</span>` +
+    `<button type="button" class="vesk-code__copy">${label}</button></div>`;
   const languageAttribute = attribute(CODE_LANGUAGE_ATTRIBUTE, language);
   return `<div class="vesk-code">${header}<pre class="vesk-code__text"${languageAttribute}>${content}</pre></div>`;
 };

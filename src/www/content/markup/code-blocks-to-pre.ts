@@ -1,0 +1,22 @@
+import { CODE_LANGUAGE_ATTRIBUTE } from "./formatted-text-attributes.ts";
+
+/** Leaves of rendered code blocks what other programs understand. */
+export function codeBlocksToPre(element: Element): void {
+  for (const block of element.querySelectorAll(".vesk-code:not(.vesk-code_inline)")) {
+    if (block.previousSibling?.nodeName === "BR") block.previousSibling.remove();
+    const header = block.querySelector(".vesk-code__header");
+    const language = header?.querySelector(".vesk-code__language")?.textContent ?? "";
+    header?.remove();
+    const code = block.textContent;
+    if (!code) {
+      block.remove();
+      continue;
+    }
+    const pre = element.ownerDocument.createElement("pre");
+    pre.setAttribute(CODE_LANGUAGE_ATTRIBUTE, language);
+    pre.textContent = code;
+    pre.style.whiteSpace = "pre-wrap";
+    pre.style.margin = "0";
+    block.replaceWith(pre);
+  }
+}
