@@ -1,6 +1,6 @@
 import type { AriaAttributes, AriaRole, MouseEvent, ReactNode, Ref } from "react";
+import type { Availability } from "#www/chats/model/user-record.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
-import type { UserStatus } from "#www/uikit/kit/user-status/user-status-dot.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import type { AvatarSizeName } from "./avatar-size.ts";
 
@@ -22,7 +22,7 @@ export type AvatarProps = Props<{
   backgroundColor?: string;
   textColor?: string;
   online?: boolean;
-  availability?: UserStatus;
+  availability?: Availability;
   view?: "circle" | "square" | "rounded";
   withOutline?: boolean;
   outlineColor?: string;
@@ -42,7 +42,7 @@ export type AvatarProps = Props<{
 }>;
 
 /** The status to show as a dot, if any. */
-export function resolveAvatarStatus(online?: boolean, availability?: UserStatus): UserStatus | undefined {
+export function resolveAvatarStatus(online?: boolean, availability?: Availability): Availability | undefined {
   if (availability && availability !== "default") return availability;
   return online ? "default" : undefined;
 }

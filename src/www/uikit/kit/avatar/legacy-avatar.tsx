@@ -1,12 +1,12 @@
 import { memo, type ReactNode, type RefObject, useRef, useState } from "react";
+import { getCachedAvatarUrl } from "#www/chats/model/avatar-url.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
 import { isLoggableClickProps, Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { UserStatusDot } from "#www/uikit/kit/user-status/user-status-dot.tsx";
-import { uikitPorts } from "#www/uikit/ports.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { type AvatarProps, resolveAvatarStatus } from "./avatar-props.ts";
-import { avatarServerSize } from "./avatar-size.ts";
 import "./avatar.css";
 
 const block = uiBlock("avatar");
@@ -51,7 +51,7 @@ const AvatarPicture = ({
 
 export const LegacyAvatar = memo(function LegacyAvatar(props: AvatarProps) {
   const { id, size = "m", monogram, view = "circle", outlineColor } = props;
-  const url = props.url ?? (id && uikitPorts.getAvatarUrl(id, avatarServerSize(size), props.isPublic ?? false));
+  const url = props.url ?? getCachedAvatarUrl(appConfig, size, props.isPublic ?? false, id);
   const [load, setLoad] = useState<{ url: typeof url; state: LoadState }>({ url, state: "idle" });
   const state = load.url === url ? load.state : "idle";
   const imageRef = useRef<HTMLImageElement>(null);

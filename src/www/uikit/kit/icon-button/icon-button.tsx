@@ -6,9 +6,16 @@ import { type AriaProps, splitAriaProps } from "#www/uikit/kit/aria-props.ts";
 import { Pressable, type PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import { isKeyboardNavigationMode } from "#www/uikit/services/focus/keyboard-navigation-mode.ts";
+import { cssPropsHolder } from "#www/uikit/services/layout/css-props-holder.ts";
 import "./icon-button.css";
 
 const block = uiBlock("icon-button");
+
+// In a row that has become too narrow the buttons keep their icons only.
+cssPropsHolder.add(
+  ["--ui-icon-button-responsive-children-display", "none"],
+  ["--ui-icon-button-with-text-border-radius", "var(--ui-icon-button-border-radius)"],
+);
 
 type OwnProps = Props<{
   icon?: ReactNode;

@@ -1,3 +1,4 @@
+import type { Availability } from "#www/chats/model/user-record.ts";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
 import type { Props } from "#www/uikit/props.ts";
@@ -5,16 +6,14 @@ import "./user-status-dot.css";
 
 const block = uiBlock("user-status-dot");
 
-const statusModifiers = {
+const statusModifiers: Record<Availability, string> = {
   default: "online",
   away: "away",
   busy: "busy",
   do_not_disturb: "do-not-disturb",
-} as const;
+};
 
-export type UserStatus = keyof typeof statusModifiers;
-
-export type UserStatusDotProps = { status: UserStatus } & Props<{
+export type UserStatusDotProps = { status: Availability } & Props<{
   size?: number;
   withBorder?: boolean;
   className?: ClassMixin;

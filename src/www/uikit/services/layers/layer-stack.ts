@@ -4,9 +4,8 @@ export interface Layer {
 }
 
 const layers: Layer[] = [];
-let lastEscape: KeyboardEvent | undefined;
 
-/** Puts a layer over everything that is open: dialogs, popups, tooltips, whatever draws them. */
+/** Puts a layer over everything that is open: dialogs, popups, whatever draws them. */
 export function openLayer(layer: Layer): () => void {
   layers.push(layer);
   return () => {
@@ -18,17 +17,27 @@ export function openLayer(layer: Layer): () => void {
 export const isTopLayer = (layer: Layer): boolean => layers.at(-1) === layer;
 export const hasOpenLayer = (): boolean => layers.length > 0;
 
+// Somebody who acts on Escape going down stops it on its way; coming up, it must not close a second thing.
+let isEscapeTaken = false;
+window.addEventListener(
+  "keydown",
+  event => {
+    if (event.key === "Escape") isEscapeTaken = true;
+  },
+  true,
+);
+
 export function closeTopLayerByKey(event: KeyboardEvent): void {
-  if (event.key !== "Escape") return;
-  lastEscape = event;
-  const top = layers.at(-1);
   // Escape also ends the choice of an input method; that is none of ours.
-  if (event.defaultPrevented || event.isComposing || !top?.onEscape) return;
+  if (event.key !== "Escape" || event.defaultPrevented || event.isComposing) return;
+  const top = layers.at(-1);
+  if (!top?.onEscape) {
+    isEscapeTaken = false;
+    return;
+  }
   event.preventDefault();
   event.stopPropagation();
   top.onEscape();
 }
 
-/** Whether somebody acted when this Escape went down: coming up, it must not close a second thing. */
-export const isEscapeSpent = (event: KeyboardEvent): boolean =>
-  event.key === "Escape" && !!lastEscape?.defaultPrevented;
+export const isEscapeSpent = (event: KeyboardEvent): boolean => event.key === "Escape" && isEscapeTaken;
