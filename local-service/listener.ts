@@ -1,20 +1,31 @@
-import { createServer as createPlainServer, type Server as HttpServer, type RequestListener } from "node:http";
+import { createServer as createPlainServer, type IncomingMessage, type RequestListener } from "node:http";
 import { createServer as createTlsServer } from "node:https";
 import { createServer, type Server, type Socket } from "node:net";
+import type { Duplex } from "node:stream";
 
 const tlsHandshake = 22;
 
+export type UpgradeListener = (request: IncomingMessage, connection: Duplex, head: Buffer) => void;
+
+export interface Listener {
+  server: Server;
+  /** Breaks all connections and refuses new ones for a while. */
+  goAway(milliseconds: number): void;
+  close(): void;
+}
+
 /** One port for plain and encrypted requests: the first byte tells them apart. */
-export function createListener(
-  pem: string,
-  onRequest: RequestListener,
-  onUpgrade: (...upgrade: never) => void,
-): Server {
-  const plain = createPlainServer(onRequest);
-  const encrypted = createTlsServer({ key: pem, cert: pem }, onRequest);
-  for (const server of [plain, encrypted]) (server as HttpServer).on("upgrade", onUpgrade as () => void);
+export function createListener(pem: string, onRequest: RequestListener, onUpgrade: UpgradeListener): Listener {
+  const plain = createPlainServer(onRequest).on("upgrade", onUpgrade);
+  const encrypted = createTlsServer({ key: pem, cert: pem }, onRequest).on("upgrade", onUpgrade);
   const sockets = new Set<Socket>();
-  const listener = createServer({ noDelay: true }, socket => {
+  let awayUntil = 0;
+
+  const server = createServer({ noDelay: true }, socket => {
+    if (Date.now() < awayUntil) {
+      socket.destroy();
+      return;
+    }
     sockets.add(socket);
     socket.on("close", () => sockets.delete(socket));
     socket.on("error", () => socket.destroy());
@@ -29,10 +40,18 @@ export function createListener(
       }
     });
   });
-  const close = listener.close.bind(listener);
-  listener.close = done => {
+  const disconnect = () => {
     for (const socket of sockets) socket.destroy();
-    return close(done);
   };
-  return listener;
+  return {
+    server,
+    goAway(milliseconds) {
+      awayUntil = Date.now() + milliseconds;
+      disconnect();
+    },
+    close() {
+      server.close();
+      disconnect();
+    },
+  };
 }

@@ -27,10 +27,13 @@ export class ResponseRefusal extends Error {
 export class HttpRefusal extends Error {
   readonly httpStatus: number;
   readonly code: string;
+  /** The part of the backend that refused. */
+  readonly source: string;
 
-  constructor(httpStatus: number, code: string, message: string = code) {
+  constructor(httpStatus: number, code: string, message: string = code, source = "registry") {
     super(message);
     this.httpStatus = httpStatus;
     this.code = code;
+    this.source = source;
   }
 }

@@ -1,9 +1,10 @@
 import { once } from "node:events";
-import type { IncomingMessage } from "node:http";
 import type { AddressInfo, Server } from "node:net";
 import { join } from "node:path";
-import type { Duplex } from "node:stream";
+import { Bots } from "./bots/bots.ts";
 import { loadCertificate, spkiHash } from "./certificate.ts";
+import { controlRoutes } from "./control/control-routes.ts";
+import { Faults } from "./control/faults.ts";
 import { createListener } from "./listener.ts";
 import { World } from "./model/world.ts";
 import type { ServiceOptions } from "./options.ts";
@@ -14,11 +15,16 @@ import { registryMethods } from "./registry/registry-methods.ts";
 import { seedWorld } from "./seed/seed-world.ts";
 import { FileStore, MemoryStore } from "./store.ts";
 import { accountRoutes } from "./web/account/account-routes.ts";
+import { avatarUploadRoutes } from "./web/avatar-upload-routes.ts";
 import { avatarRoutes } from "./web/avatars.ts";
+import { diskRoutes } from "./web/disk-routes.ts";
 import { fileRoutes } from "./web/file-routes.ts";
 import { pictureRoutes } from "./web/picture-routes.ts";
+import { pictureSearchRoutes } from "./web/picture-search.ts";
 import { createRouter } from "./web/router.ts";
 import { settingRoutes } from "./web/setting-routes.ts";
+import { sinkRoutes } from "./web/sink-routes.ts";
+import { viewerRoutes } from "./web/viewer-routes.ts";
 
 export interface Service {
   server: Server;
@@ -29,37 +35,44 @@ export interface Service {
   close(): void;
 }
 
-export async function startService(options: ServiceOptions): Promise<Service> {
-  const { folder } = options;
+export async function startService({ port, folder, large, control }: ServiceOptions): Promise<Service> {
   const store = folder ? await FileStore.open(join(folder, "data.db")) : new MemoryStore();
   const pem = loadCertificate(folder && join(folder, "certificate.pem"));
   const hub = new Hub(store);
   const world = new World(store, hub.deliver, folder && join(folder, "files"));
   world.load();
-  if (world.people.size === 0) seedWorld(world);
+  if (world.people.size === 0) seedWorld(world, large);
   if (!folder) for (const person of world.people.values()) world.tokens.allow(`test-${person.login}`, person.guid);
 
-  const socket = new PushSocket(world, hub);
+  const bots = new Bots(world);
+  const faults = new Faults();
+  const socket = new PushSocket({ world, hub, bots, faults });
+  const goAway = (milliseconds: number) => listener.goAway(milliseconds);
   const route = createRouter(world, {
-    "POST /api": registryHandler(world, hub, registryMethods),
+    "POST /api": registryHandler({ world, hub, faults }, registryMethods),
+    ...(control || !folder ? controlRoutes({ world, hub, faults, goAway }) : {}),
     ...accountRoutes(world),
     ...avatarRoutes(),
+    ...avatarUploadRoutes(world),
+    ...diskRoutes(world),
     ...fileRoutes(world),
     ...pictureRoutes,
+    ...pictureSearchRoutes(world),
     ...settingRoutes,
+    ...viewerRoutes(world),
+    ...sinkRoutes,
   });
-  const upgrade = (request: IncomingMessage, connection: Duplex, head: Buffer) =>
-    socket.upgrade(request, connection, head);
-  const server = createListener(pem, route, upgrade);
-  server.listen(options.port, "127.0.0.1");
-  await once(server, "listening");
+  const listener = createListener(pem, route, socket.upgrade);
+  listener.server.listen(port, "127.0.0.1");
+  await once(listener.server, "listening");
   return {
-    server,
+    server: listener.server,
     world,
-    port: (server.address() as AddressInfo).port,
+    port: (listener.server.address() as AddressInfo).port,
     spkiHash: spkiHash(pem),
     close() {
-      server.close();
+      bots.close();
+      listener.close();
       store.close();
     },
   };

@@ -14,11 +14,13 @@ export interface Store {
 abstract class CommittingStore implements Store {
   #changes = new Map<string, { kind: string; id: string; value: object | undefined }>();
   #actions: (() => void)[] = [];
+  #isClosed = false;
 
   abstract load(visit: (kind: string, id: string, value: unknown) => void): void;
   protected abstract write(changes: Iterable<{ kind: string; id: string; value: object | undefined }>): void;
 
   save(kind: string, id: string, value: object | undefined): void {
+    if (this.#isClosed) return;
     if (this.#changes.size === 0) setImmediate(() => this.#commit());
     this.#changes.set(`${kind} ${id}`, { kind, id, value });
   }
@@ -30,6 +32,7 @@ abstract class CommittingStore implements Store {
 
   close(): void {
     this.#commit();
+    this.#isClosed = true;
   }
 
   /** One transaction for everything that arrived since the last one. A failure ends the process: nothing was answered. */

@@ -6,6 +6,7 @@ import { toWireAuthor } from "#service/wire/wire-person.ts";
 import type { WireReaction, WireVote } from "#shared/protocol/client-message.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
 import { findChat, findMessage } from "./find-chat.ts";
+import { findPoll } from "./find-poll.ts";
 
 export function react(world: World, guid: string, reaction: WireReaction): Message {
   const chat = findChat(world, guid, reaction.ChatId, "send_reactions");
@@ -33,8 +34,7 @@ export function react(world: World, guid: string, reaction: WireReaction): Messa
 
 /** A poll inside a forwarded message is answered where it was first posted. */
 export function vote(world: World, guid: string, request: WireVote): Message {
-  const chat = findChat(world, guid, (request.ForwardedMessageRef ?? request).ChatId, "read");
-  const message = findMessage(chat, request.ForwardedMessageRef ?? request);
+  const { chat, message } = findPoll(world, guid, request);
   const poll = message.plain?.Poll;
   const choices = request.Choices ?? [];
   const possible = choices.every(choice => poll?.Answers?.[choice] !== undefined);

@@ -12,7 +12,7 @@ const fileIdsOf = ({ Image, MiscFile, Voice, Gallery }: WirePlainMessage): strin
   );
 
 export function canOpenFile(world: World, guid: string, file: FileRecord): boolean {
-  if (file.owner === guid) return true;
+  if (file.isOpen || file.owner === guid) return true;
   return file.chats.some(id => {
     const chat = world.chats.get(id);
     return chat !== undefined && world.may(chat, guid, "read");

@@ -24,8 +24,6 @@ export interface ChatRecord {
   memberRights?: Partial<Record<ChatRight, boolean>>;
   /** Timestamp of the pinned message. */
   pinned?: number;
-  /** Bit mask of the client events that a bot of the chat wants. */
-  botEvents?: number;
 }
 
 /** How far a user has read. A marker with a higher version may also go back. */

@@ -13,6 +13,8 @@ export interface FileRecord {
   owner: string;
   /** Where it was sent: members of these chats may open it. */
   chats: string[];
+  /** Everybody may open it: avatars, for instance. */
+  isOpen?: boolean;
 }
 
 /** Uploaded files: a record for each, and its bytes in a folder or in memory. */
@@ -32,7 +34,7 @@ export class Files {
     this.#records.set(id, record);
   }
 
-  add(file: Pick<FileRecord, "name" | "type" | "owner"> & { id?: string }, bytes: Buffer): FileRecord {
+  add(file: Pick<FileRecord, "name" | "type" | "owner" | "isOpen"> & { id?: string }, bytes: Buffer): FileRecord {
     const record = { id: `file/${randomUUID()}`, chats: [], ...file, size: bytes.length };
     if (this.#folder) writeFileSync(this.#path(record.id), bytes);
     else this.#bytes.set(record.id, bytes);

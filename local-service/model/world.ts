@@ -3,6 +3,7 @@ import type { Store } from "#service/store.ts";
 import type { ServerMessage } from "#shared/protocol/server-message.ts";
 import { Buckets } from "./buckets.ts";
 import { Chat, type ChatRecord, type ReadPosition } from "./chat.ts";
+import { DiskUploads } from "./disk-uploads.ts";
 import { Files } from "./files.ts";
 import type { Message } from "./message.ts";
 import type { Person } from "./person.ts";
@@ -21,6 +22,7 @@ export class World {
   readonly deliver: Deliver;
   readonly buckets: Buckets;
   readonly files: Files;
+  readonly diskUploads = new DiskUploads();
   readonly tokens: Tokens;
   /** Called for each new message once it is in its chat. */
   readonly onMessage: ((message: Message, chat: Chat) => void)[] = [];

@@ -1,3 +1,4 @@
+import type { Bots } from "#service/bots/bots.ts";
 import type { World } from "#service/model/world.ts";
 import { CommitRefusal, ResponseRefusal } from "#service/refusal.ts";
 import { toCurrentUser } from "#service/wire/wire-person.ts";
@@ -7,12 +8,15 @@ import { TransportMethod } from "#shared/protocol/transport-method.ts";
 import type { WhoamiAnswer } from "#shared/protocol/wire-user.ts";
 import { history } from "./history.ts";
 import type { Hub } from "./hub.ts";
+import { editHistory, listReactions, messageInfo, pollInfo } from "./message-queries.ts";
 import { commit } from "./push-kinds.ts";
 import type { Session } from "./session.ts";
+import { subscribe } from "./subscribe.ts";
 
 export interface RequestContext {
   world: World;
   hub: Hub;
+  bots: Bots;
   session: Session;
   guid: string;
 }
@@ -23,6 +27,11 @@ const methods: Partial<Record<string, Method>> = {
   [TransportMethod.WHOAMI]: whoami,
   [TransportMethod.HISTORY]: ({ world, guid }, request) => history(world, guid, request),
   [TransportMethod.PUSH]: push,
+  [TransportMethod.EDIT_HISTORY]: ({ world, guid }, request) => editHistory(world, guid, request),
+  [TransportMethod.MESSAGE_INFO]: ({ world, guid }, request) => messageInfo(world, guid, request),
+  [TransportMethod.POLL_INFO]: ({ world, guid }, request) => pollInfo(world, guid, request),
+  [TransportMethod.LIST_REACTIONS]: ({ world, guid }, request) => listReactions(world, guid, request),
+  [TransportMethod.SUBSCRIBE]: subscribe,
 };
 
 /** Nothing for a method that does not exist. */
@@ -53,9 +62,9 @@ function whoami({ world, guid }: RequestContext): WhoamiAnswer {
 }
 
 function push(context: RequestContext, request: PushRequest): PushAnswer {
-  const { message, repeated } = commit(context, request);
+  const committed = commit(context, request);
   return {
-    Status: repeated ? CommitStatus.DUPLICATE : CommitStatus.FULLY_COMMITTED,
-    MessageInfo: message && { Timestamp: message.timestamp, SeqNo: message.seqNo },
+    Status: committed?.repeated ? CommitStatus.DUPLICATE : CommitStatus.FULLY_COMMITTED,
+    MessageInfo: committed && { Timestamp: committed.timestamp, SeqNo: committed.seqNo },
   };
 }

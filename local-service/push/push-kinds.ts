@@ -2,99 +2,106 @@ import { findChat, findMessage } from "#service/actions/find-chat.ts";
 import { deleteMessage, postMessage } from "#service/actions/post-message.ts";
 import { react, vote } from "#service/actions/react.ts";
 import { readMessages } from "#service/actions/read-messages.ts";
-import type { Message } from "#service/model/message.ts";
 import type { World } from "#service/model/world.ts";
 import { CommitRefusal } from "#service/refusal.ts";
 import { toWireAuthor } from "#service/wire/wire-person.ts";
 import type { ClientMessage } from "#shared/protocol/client-message.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
-import type { Hub } from "./hub.ts";
+import type { RequestContext } from "./methods.ts";
+import { onlineSeconds } from "./subscribe.ts";
 
-export interface PushContext {
-  world: World;
-  hub: Hub;
-  guid: string;
-}
-
+/** What the answer tells of what was stored. */
 interface Committed {
-  message?: Message;
-  repeated?: boolean;
+  timestamp: number;
+  seqNo?: number;
+  /** The same client sent it before. */
+  repeated?: boolean | undefined;
 }
 
+type Context = Pick<RequestContext, "world" | "bots" | "guid">;
 type Kinds = {
   [Kind in keyof ClientMessage]?: (
-    context: PushContext,
+    context: Context,
     content: NonNullable<ClientMessage[Kind]>,
   ) => Committed | undefined;
 };
 
 const kinds: Kinds = {
-  Plain: ({ world, guid }, plain) => postMessage(world, guid, plain),
-  Delete: ({ world, guid }, reference) => ({ message: deleteMessage(world, guid, reference) }),
-  Reaction: ({ world, guid }, reaction) => ({ message: react(world, guid, reaction) }),
-  Vote: ({ world, guid }, request) => ({ message: vote(world, guid, request) }),
+  Plain: ({ world, guid }, plain) => {
+    const { message, repeated } = postMessage(world, guid, plain);
+    return { timestamp: message.timestamp, seqNo: message.seqNo, repeated };
+  },
+  Delete: ({ world, guid }, reference) => {
+    deleteMessage(world, guid, reference);
+  },
+  Reaction: ({ world, guid }, reaction) => {
+    react(world, guid, reaction);
+  },
+  Vote: ({ world, guid }, request) => {
+    vote(world, guid, request);
+  },
   SeenMarker: ({ world, guid }, marker) => {
     readMessages(world, guid, marker);
   },
-  Typing: (context, typing) => {
-    const chat = findChat(context.world, context.guid, typing.ChatId, "write");
-    const others = chat.memberGuids.filter(member => member !== context.guid);
-    passOn(context, others, { Typing: { ...typing, ChatId: chat.id } }, chat.id);
+  Typing: ({ world, guid }, typing) => {
+    const chat = findChat(world, guid, typing.ChatId, "write");
+    const others = chat.memberGuids.filter(member => member !== guid);
+    passOn(world, guid, others, { Typing: { ...typing, ChatId: chat.id } }, chat.id);
   },
-  Pin: (context, reference) => {
-    const { world, guid } = context;
+  Pin: ({ world, guid }, reference) => {
     const chat = findChat(world, guid, reference.ChatId, "pin_message");
     if (reference.Timestamp) chat.record.pinned = findMessage(chat, reference).timestamp;
     else delete chat.record.pinned;
     world.saveChat(chat);
-    passOn(context, chat.memberGuids, { Pin: { ChatId: chat.id, Timestamp: reference.Timestamp ?? 0 } }, chat.id);
+    const pin = { ChatId: chat.id, Timestamp: reference.Timestamp ?? 0 };
+    passOn(world, guid, chat.memberGuids, { Pin: pin }, chat.id);
   },
-  ClearUserHistory: (context, { ChatId }) => {
-    const chat = findChat(context.world, context.guid, ChatId, "read");
+  ClearUserHistory: ({ world, guid }, { ChatId }) => {
+    const chat = findChat(world, guid, ChatId, "read");
     if (!chat.last) return;
     const { timestamp, seqNo } = chat.last;
-    context.world.saveCleared(chat, context.guid, timestamp);
-    passOn(context, [context.guid], { ClearUserHistory: { ChatId: chat.id, Timestamp: timestamp, SeqNo: seqNo } });
+    world.saveCleared(chat, guid, timestamp);
+    passOn(world, guid, [guid], { ClearUserHistory: { ChatId: chat.id, Timestamp: timestamp, SeqNo: seqNo } });
   },
-  ChatApproval: (context, approval) => {
-    findChat(context.world, context.guid, approval.ChatId, "read");
-    passOn(context, [context.guid], { ChatApproval: approval });
+  ChatApproval: ({ world, guid }, approval) => {
+    findChat(world, guid, approval.ChatId, "read");
+    passOn(world, guid, [guid], { ChatApproval: approval });
   },
-  Heartbeat: context => {
-    const { world, guid } = context;
-    const person = world.people.get(guid);
-    if (person) person.lastSeen = world.clock.next();
-    passOn(context, [guid], { Heartbeat: { OnlineDuration: 60, LastSeenTsMcs: person?.lastSeen } }, guid);
-  },
-  UserStatus: (context, status) => {
-    const { world, guid } = context;
+  Heartbeat: ({ world, guid }) => {
     const person = world.people.get(guid);
     if (!person) return;
-    person.status = { timestamp: world.clock.next(), value: status };
-    world.savePerson(person);
-    passOn(context, [guid], { UserStatus: status }, guid, person.status.timestamp);
+    person.lastSeen = world.clock.next();
+    const Heartbeat = { OnlineDuration: onlineSeconds, LastSeenTsMcs: person.lastSeen };
+    passOn(world, guid, [guid], { Heartbeat }, guid);
   },
-  BotRequest: () => {},
-  Report: () => {},
+  UserStatus: ({ world, guid }, status) => {
+    const person = world.people.get(guid);
+    if (!person) return;
+    const timestamp = passOn(world, guid, [guid], { UserStatus: status }, guid);
+    person.status = { timestamp, value: status };
+    world.savePerson(person);
+    return { timestamp };
+  },
+  BotRequest: ({ world, bots }, request) => {
+    const chat = world.chats.get(request.ChatId ?? "");
+    if (chat) bots.act(chat, request);
+  },
+  Report: () => undefined,
 };
 
 /** Carries out the one filled kind. */
-export function commit(context: PushContext, message: ClientMessage): Committed {
+export function commit(context: Context, message: ClientMessage): Committed | undefined {
   for (const [kind, handle] of Object.entries(kinds)) {
     const content = message[kind as keyof ClientMessage];
-    if (content && typeof content === "object") return handle(context, content as never) ?? {};
+    if (content && typeof content === "object") return handle(context, content as never);
   }
   throw new CommitRefusal(CommitStatus.BAD_REQUEST, "No known kind of message");
 }
 
-function passOn(
-  { world, guid }: PushContext,
-  guids: Iterable<string>,
-  message: ClientMessage,
-  watched?: string,
-  timestamp = world.clock.next(),
-): void {
-  const person = world.people.get(guid);
+function passOn(world: World, from: string, to: Iterable<string>, message: ClientMessage, watched?: string): number {
+  const person = world.people.get(from);
+  const timestamp = world.clock.next();
   const info = { From: person && toWireAuthor(person), Timestamp: timestamp };
-  world.deliver(guids, { ClientMessage: message, ServerMessageInfo: info }, watched);
+  world.deliver(to, { ClientMessage: message, ServerMessageInfo: info }, watched);
+  return timestamp;
 }

@@ -1,45 +1,56 @@
 import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import { type RawData, type WebSocket, WebSocketServer } from "ws";
-import type { World } from "#service/model/world.ts";
+import type { Faults } from "#service/control/faults.ts";
 import { findCaller } from "#service/web/caller.ts";
 import { ProxyStatusCode, PushCloseReason, unauthorizedCloseCode } from "#shared/protocol/push-frame.ts";
-import { decodeRequest, encodeAnswer, encodeProxyStatus, parsePayload } from "./frames.ts";
-import type { Hub } from "./hub.ts";
-import { answer } from "./methods.ts";
+import { decodeRequest, encodeAnswer, encodeProxyStatus, parsePayload, type RequestFrame } from "./frames.ts";
+import { answer, type RequestContext } from "./methods.ts";
 import { Session } from "./session.ts";
 
+const socketPath = "/v2/subscribe/websocket";
 const maxFrame = 1024 * 1024;
+
+type Parts = Omit<RequestContext, "session" | "guid"> & { faults: Faults };
 
 /** The messenger's socket: operations as text, requests and answers as binary frames. */
 export class PushSocket {
-  readonly #world: World;
-  readonly #hub: Hub;
+  readonly #parts: Parts;
   readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: maxFrame, perMessageDeflate: false });
 
-  constructor(world: World, hub: Hub) {
-    this.#world = world;
-    this.#hub = hub;
+  constructor(parts: Parts) {
+    this.#parts = parts;
   }
 
-  upgrade(request: IncomingMessage, connection: Duplex, head: Buffer): void {
-    this.#sockets.handleUpgrade(request, connection, head, socket => this.#open(socket, request));
-  }
+  readonly upgrade = (request: IncomingMessage, connection: Duplex, head: Buffer): void => {
+    if (!request.url?.startsWith(socketPath)) connection.end("HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n");
+    else this.#sockets.handleUpgrade(request, connection, head, socket => this.#open(socket, request));
+  };
 
   #open(socket: WebSocket, request: IncomingMessage): void {
-    // A broken connection is only closed; `ws` answers frames over the limit with 1009.
+    // Nothing to do about a broken connection; frames over the limit are answered with the close code 1009.
     socket.on("error", () => {});
-    const caller = findCaller(this.#world, request);
+    const { world, hub } = this.#parts;
+    const caller = findCaller(world, request);
     if (!caller) {
-      const sent = request.headers.authorization || request.headers.cookie;
-      const reason = sent ? PushCloseReason.COOKIE_AUTH_FAILED : PushCloseReason.NO_CREDENTIALS;
+      const isKnown = request.headers.authorization ?? request.headers.cookie;
+      const reason = isKnown ? PushCloseReason.COOKIE_AUTH_FAILED : PushCloseReason.NO_CREDENTIALS;
       socket.close(unauthorizedCloseCode, reason);
       return;
     }
     const session = new Session(socket, caller.guid, caller.token, servicesOf(request.url ?? ""));
-    this.#hub.add(session);
-    socket.on("close", () => this.#hub.remove(session));
+    hub.add(session);
+    socket.on("close", () => this.#leave(session));
     socket.on("message", (data, isBinary) => this.#receive(session, data, isBinary));
+  }
+
+  #leave(session: Session): void {
+    const { world, hub } = this.#parts;
+    hub.remove(session);
+    const person = world.people.get(session.guid);
+    if (!person || hub.isOnline(session.guid)) return;
+    person.lastSeen = world.clock.next();
+    world.savePerson(person);
   }
 
   #receive(session: Session, data: RawData, isBinary: boolean): void {
@@ -48,22 +59,34 @@ export class PushSocket {
       session.operate({ operation: "pellunws-error", message: "Malformed frame" });
       return;
     }
-    const { guid } = session;
-    const send = (answer: Buffer) => this.#world.store.afterCommit(() => session.send(answer));
+    const fault = this.#parts.faults.take(frame.method);
+    if (fault?.silent) return;
+    const carryOut = () => {
+      const reply = fault?.status === undefined ? this.#answer(session, frame) : { Status: fault.status };
+      const { requestId } = frame;
+      const encoded = typeof reply === "object" ? encodeAnswer(requestId, reply) : encodeProxyStatus(requestId, reply);
+      this.#parts.world.store.afterCommit(() => session.send(encoded));
+    };
+    if (fault?.delay) setTimeout(carryOut, fault.delay);
+    else carryOut();
+  }
+
+  #answer(session: Session, { serviceIndex, method, payload }: RequestFrame): object | ProxyStatusCode {
     try {
-      const request = parsePayload(frame.payload);
-      const known = session.services[frame.serviceIndex] !== undefined && typeof request === "object" && request;
-      const record = known && answer({ world: this.#world, hub: this.#hub, session, guid }, frame.method, request);
-      if (record) send(encodeAnswer(frame.requestId, record));
-      else send(encodeProxyStatus(frame.requestId, ProxyStatusCode.BACKEND_NOT_FOUND));
+      const request = parsePayload(payload);
+      if (session.services[serviceIndex] === undefined || typeof request !== "object" || !request) {
+        return ProxyStatusCode.BACKEND_NOT_FOUND;
+      }
+      const context = { ...this.#parts, session, guid: session.guid };
+      return answer(context, method, request) ?? ProxyStatusCode.BACKEND_NOT_FOUND;
     } catch (error) {
       if (!(error instanceof SyntaxError)) console.error(error);
-      send(encodeProxyStatus(frame.requestId, ProxyStatusCode.INTERNAL));
+      return ProxyStatusCode.INTERNAL;
     }
   }
 }
 
-/** Read by hand: service names hold plus signs that clients do not always encode. */
+/** Read by hand: service names hold plus signs, which clients do not always encode. */
 function servicesOf(url: string): string[] {
   const value = /[?&]service=([^&]*)/.exec(url)?.[1] ?? "";
   try {

@@ -1,5 +1,6 @@
 import { bucketMethods } from "./bucket-methods.ts";
 import { chatMethods } from "./chat-methods.ts";
+import { fileMethods } from "./file-methods.ts";
 import { memberMethods } from "./member-methods.ts";
 import type { RegistryMethods } from "./registry.ts";
 import { searchMethods } from "./search-methods.ts";
@@ -10,6 +11,7 @@ export const registryMethods: RegistryMethods = {
   ...userMethods,
   ...bucketMethods,
   ...chatMethods,
+  ...fileMethods,
   ...memberMethods,
   ...searchMethods,
   ...settingMethods,

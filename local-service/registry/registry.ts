@@ -1,4 +1,6 @@
+import { setTimeout as wait } from "node:timers/promises";
 import busboy from "busboy";
+import type { Faults } from "#service/control/faults.ts";
 import type { World } from "#service/model/world.ts";
 import type { Hub } from "#service/push/hub.ts";
 import { HttpRefusal } from "#service/refusal.ts";
@@ -17,14 +19,18 @@ export type RegistryMethods = Record<string, (context: RegistryContext, params: 
 
 const maxRequest = 1024 * 1024;
 
-export function registryHandler(world: World, hub: Hub, methods: RegistryMethods) {
+export function registryHandler(parts: Omit<RegistryContext, "guid"> & { faults: Faults }, methods: RegistryMethods) {
   return async (exchange: Exchange): Promise<void> => {
     const { method, params } = await readRequest(exchange);
+    const fault = parts.faults.take(method);
+    if (fault?.silent) return;
+    if (fault?.delay) await wait(fault.delay);
+    if (fault?.status) throw new HttpRefusal(fault.status, fault.code ?? "internal_error");
     const guid = callerOf(exchange);
     const handle = Object.hasOwn(methods, method) ? methods[method] : undefined;
     if (!handle) throw new HttpRefusal(400, "unknown_method", `No method ${method}`);
-    const data = handle({ world, hub, guid }, params);
-    world.store.afterCommit(() => sendJson(exchange.response, { data }));
+    const data = handle({ ...parts, guid }, params);
+    parts.world.store.afterCommit(() => sendJson(exchange.response, { data }));
   };
 }
 

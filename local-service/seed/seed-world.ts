@@ -1,3 +1,4 @@
+import { allBots } from "#service/bots/all-bots.ts";
 import type { Message } from "#service/model/message.ts";
 import type { World } from "#service/model/world.ts";
 import { channels } from "./chats/channels.ts";
@@ -6,18 +7,35 @@ import { privateChats } from "./chats/private-chats.ts";
 import { readingRoom } from "./chats/reading-room.ts";
 import { siteDiary } from "./chats/site-diary.ts";
 import { guidOf } from "./guid-of.ts";
+import { seedManyChats } from "./many-chats.ts";
 import { seededFiles } from "./media.ts";
 import { seededPeople } from "./people.ts";
 import { playChat, seededChatId } from "./play-chat.ts";
+import type { SeededChat } from "./script.ts";
 
 const scripts = [readingRoom, ...groupChats, ...channels, siteDiary, ...privateChats];
 
-export function seedWorld(world: World): void {
+export function seedWorld(world: World, large = false): void {
   seedPeople(world);
   for (const [id, { name, type, bytes }] of seededFiles) world.files.add({ id, name, type, owner: "" }, bytes);
   const lines = new Map<string, Message>();
   for (const script of scripts) playChat(world, script, lines);
+  for (const script of greetings()) playChat(world, script, lines);
   seedBuckets(world);
+  if (large) seedManyChats(world);
+}
+
+/** Every bot is in everybody's list, so that a newcomer finds somebody who answers. */
+function greetings(): SeededChat[] {
+  return Object.entries(allBots).flatMap(([login, { greeting }], index) =>
+    seededPeople
+      .filter(person => !person.robot)
+      .map(person => ({
+        key: `${person.login}-${login}`,
+        members: [person.login, login],
+        days: [{ daysAgo: 8 + index, at: "09:00", lines: [[login, greeting] as const] }],
+      })),
+  );
 }
 
 function seedPeople(world: World): void {

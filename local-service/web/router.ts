@@ -50,7 +50,7 @@ function refuse(response: ServerResponse, error: unknown): void {
   if (refusal instanceof HttpRefusal) {
     // What is left of a refused body is not worth reading.
     if (refusal.httpStatus === 413) response.setHeader("connection", "close");
-    const data = { code: refusal.code, text: refusal.message, source: "local" };
+    const data = { code: refusal.code, text: refusal.message, source: refusal.source };
     sendJson(response, { status: "error", data }, refusal.httpStatus);
     return;
   }

@@ -33,4 +33,8 @@ const backendConfig = {
 export const settingRoutes: Routes = {
   "GET /config.json": ({ response }) => sendJson(response, backendConfig),
   "GET /alpha/config.json": ({ response }) => sendJson(response, backendConfig),
+  "ANY /csrf-token": ({ response }) => sendJson(response, { token: "local" }),
+  "POST /logout_client": ({ response }) => sendJson(response, { data: {} }),
+  // No update is ever waiting here.
+  "GET /messenger/desktop/versions": ({ response }) => sendJson(response, { last: "0.0.0" }),
 };

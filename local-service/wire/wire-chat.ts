@@ -83,7 +83,6 @@ function toChatData(world: World, chat: Chat, guid: string, request: HistoryRequ
     PinnedMessages: pinned ? [{ ServerMessage: toServerMessageFor(world, pinned, chat, guid) }] : undefined,
     PinnedTsMcs: record.pinned,
     ThreadParentMessage: withParent ? toServerMessageFor(world, parentMessage, parent, guid) : undefined,
-    SupportedEvents: record.botEvents ? { Types: record.botEvents, Version: 1 } : undefined,
   };
 }
 

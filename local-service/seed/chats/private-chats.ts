@@ -47,7 +47,7 @@ export const privateChats: readonly SeededChat[] = [
           ["anna", "I know who. I say nothing."],
           [
             "tomasz",
-            { system: { CallInfo: { CallGuid: "0b0f3c1e-4d0a-4c59-8f0e-7a6d2b1c9e55", Status: 2, Duration: 184 } } },
+            { system: { CallInfo: { CallGuid: "0b0f3c1e-4d0a-4c59-8f0e-7a6d2b1c9e55", Status: 5, Duration: 184 } } },
           ],
         ],
       },

@@ -1,0 +1,92 @@
+import { setTimeout as wait } from "node:timers/promises";
+import { addMessage } from "#service/actions/post-message.ts";
+import type { World } from "#service/model/world.ts";
+import type { Hub } from "#service/push/hub.ts";
+import { HttpRefusal } from "#service/refusal.ts";
+import { experimentFlags } from "#service/registry/setting-methods.ts";
+import { readBody, sendJson } from "#service/web/exchange.ts";
+import type { Routes } from "#service/web/router.ts";
+import { clicks } from "#service/web/sink-routes.ts";
+import { toWireAuthor } from "#service/wire/wire-person.ts";
+import type { ClientMessage } from "#shared/protocol/client-message.ts";
+import type { Fault, Faults } from "./faults.ts";
+
+const maxBody = 1024 * 1024;
+
+export interface ControlTargets {
+  world: World;
+  hub: Hub;
+  faults: Faults;
+  /** Breaks all connections and refuses new ones for a while. */
+  goAway(milliseconds: number): void;
+}
+
+interface Order {
+  /** Whom it concerns; nobody means everybody. */
+  login?: string;
+  from?: string;
+  message?: ClientMessage;
+  code?: number;
+  reason?: string;
+  token?: string;
+  milliseconds?: number;
+  chatId?: string;
+  count?: number;
+  flags?: Record<string, string>;
+}
+
+/** How tests and demonstrations make things happen: POST a JSON order to /control/NAME. */
+export function controlRoutes({ world, hub, faults, goAway }: ControlTargets): Routes {
+  const sessions = ({ login }: Order) => [...hub.sessions(login && world.findPerson(login)?.guid)];
+
+  const orders: Record<string, (order: Order & Fault) => unknown> = {
+    push: ({ login, from = login, message = {} }) => {
+      const author = world.findPerson(from ?? "");
+      const receivers = login ? [world.findPerson(login)?.guid ?? ""] : world.people.keys();
+      const info = { From: author && toWireAuthor(author), Timestamp: world.clock.next() };
+      world.deliver(receivers, { ClientMessage: message, ServerMessageInfo: info });
+    },
+    close: order => {
+      for (const session of sessions(order)) session.close(order.code ?? 1012, order.reason ?? "");
+    },
+    unsubscribe: order => {
+      for (const session of sessions(order)) {
+        for (const service of session.services) {
+          session.operate({ operation: "unsubscribe", service, message: order.reason ?? "" });
+        }
+      }
+    },
+    "drop-pings": order => {
+      for (const session of sessions(order)) session.dropPings();
+    },
+    "expire-token": ({ token = "" }) => {
+      world.tokens.expire(token);
+      for (const session of hub.sessions()) if (session.token === token) session.close(4401, "cookie_auth_failed");
+    },
+    fault: fault => faults.plan(fault),
+    "go-away": ({ milliseconds = 1000 }) => goAway(milliseconds),
+    flags: ({ flags }) => Object.assign(experimentFlags, flags),
+    /** Many messages in a short time, in slices that leave room for everything else. */
+    burst: async ({ chatId = "", from = "", count = 100 }) => {
+      const chat = world.chats.get(chatId);
+      const author = world.findPerson(from);
+      if (!chat || !author) throw new HttpRefusal(400, "bad_request", "Needs chatId and from");
+      for (let sent = 0; sent < count; sent++) {
+        const plain = { ChatId: chat.id, Text: { MessageText: `Message ${sent + 1} of ${count}` } };
+        addMessage(world, chat, author.guid, { plain });
+        if (sent % 200 === 199) await wait(0);
+      }
+    },
+  };
+
+  return {
+    "POST /control/:order": async ({ request, response, params: { order = "" } }) => {
+      const carryOut = Object.hasOwn(orders, order) ? orders[order] : undefined;
+      if (!carryOut) throw new HttpRefusal(404, "not_found", `Orders are ${Object.keys(orders).join(", ")}`);
+      const body = (await readBody(request, maxBody)).toString();
+      await carryOut(JSON.parse(body || "{}"));
+      sendJson(response, {});
+    },
+    "GET /control/clicks": ({ response }) => sendJson(response, clicks),
+  };
+}

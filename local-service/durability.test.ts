@@ -1,0 +1,84 @@
+import { type ChildProcess, spawn } from "node:child_process";
+import { once } from "node:events";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { createInterface } from "node:readline";
+import { fileURLToPath } from "node:url";
+import { afterAll, expect, test } from "vitest";
+import type { HistoryAnswer } from "#shared/protocol/history.ts";
+import { CommitStatus } from "#shared/protocol/status.ts";
+import { privateChatId } from "./model/ids.ts";
+import { guidOf } from "./seed/guid-of.ts";
+import { TestClient } from "./test-client.ts";
+
+const folder = mkdtempSync(join(tmpdir(), "local-service-"));
+const running = new Set<ChildProcess>();
+afterAll(() => {
+  for (const process of running) process.kill("SIGKILL");
+  rmSync(folder, { recursive: true });
+});
+
+async function start() {
+  const script = fileURLToPath(new URL("run-source.mjs", import.meta.url));
+  const child = spawn(process.execPath, [script, "--user-data-dir", folder, "--port", "0"], {
+    stdio: ["ignore", "pipe", "inherit"],
+  });
+  running.add(child);
+  child.on("exit", () => running.delete(child));
+  const [line] = await once(createInterface(child.stdout), "line");
+  return { child, port: (JSON.parse(String(line)) as { port: number }).port };
+}
+
+async function signIn(port: number): Promise<string> {
+  const body = new URLSearchParams({ guid: guidOf("anna"), retpath: "/authorize" });
+  const answer = await fetch(`http://127.0.0.1:${port}/auth`, { method: "POST", body, redirect: "manual" });
+  return /session=([^;]+)/.exec(answer.headers.get("set-cookie") ?? "")?.[1] ?? "";
+}
+
+test("a process killed while writing loses and doubles nothing that it acknowledged", { timeout: 60_000 }, async () => {
+  const ChatId = privateChatId(guidOf("anna"), guidOf("kofi"));
+  const write = (id: string) => ({ Plain: { ChatId, PayloadId: id, Text: { MessageText: id } } });
+  const first = await start();
+  const token = await signIn(first.port);
+  const anna = await TestClient.open(first.port, token);
+  const body = new FormData();
+  body.append("request", JSON.stringify({ method: "create_private_chat", params: { guid: guidOf("kofi") } }));
+  await fetch(`http://127.0.0.1:${first.port}/api/`, {
+    method: "POST",
+    body,
+    headers: { authorization: `OAuth ${token}` },
+  });
+
+  const acknowledged: string[] = [];
+  const gone = once(first.child, "exit");
+  for (let index = 0; index < 5000; index++) {
+    const id = `message ${index}`;
+    void anna.push(write(id)).then(() => {
+      acknowledged.push(id);
+      if (acknowledged.length === 700) first.child.kill("SIGKILL");
+    });
+    if (index % 50 === 49) await new Promise(resolve => setImmediate(resolve));
+  }
+  await gone;
+  expect(acknowledged.length).toBeGreaterThanOrEqual(700);
+
+  const second = await start();
+  const again = await TestClient.open(second.port, token);
+  const readAll = async () => {
+    const ids: string[] = [];
+    for (let MaxTimestamp: number | undefined; ; ) {
+      const { Chats } = await again.request<HistoryAnswer>("history", { ChatId, Limit: 500, MaxTimestamp });
+      const page = Chats?.[0]?.Messages ?? [];
+      ids.unshift(...page.map(entry => entry.ServerMessage?.ClientMessage?.Plain?.PayloadId ?? ""));
+      MaxTimestamp = page[0]?.ServerMessage?.ServerMessageInfo?.Timestamp;
+      if (page.length === 0) return ids;
+    }
+  };
+  const kept = await readAll();
+  expect(kept).toEqual(Array.from(kept, (_, index) => `message ${index}`));
+  expect(kept).toEqual(expect.arrayContaining(acknowledged));
+  const last = acknowledged.at(-1) ?? "";
+  expect((await again.push(write(last))).Status).toBe(CommitStatus.DUPLICATE);
+  expect(await readAll()).toEqual(kept);
+});

@@ -1,0 +1,34 @@
+import type { Person } from "#service/model/person.ts";
+import type { SubscribeAnswer, SubscribeRequest } from "#shared/protocol/requests.ts";
+import { findReadable } from "./history.ts";
+import type { RequestContext } from "./methods.ts";
+
+const maxMinutes = 10;
+
+/** Follows a chat that is only looked at, or people: the answer tells how they are now. */
+export function subscribe({ world, hub, session, guid }: RequestContext, request: SubscribeRequest): SubscribeAnswer {
+  const milliseconds = Math.min((request.Duration ?? 0) / 1000, maxMinutes * 60_000);
+  if (request.ChatId) {
+    session.watch(findReadable(world, guid, request.ChatId).id, milliseconds);
+    return {};
+  }
+  const people = [request.Guid, ...(request.Guids ?? [])].flatMap(id => world.people.get(id ?? "") ?? []);
+  for (const person of people) session.watch(person.guid, milliseconds);
+  return {
+    ...(request.Guid && people[0] && presenceOf(people[0], hub.isOnline(people[0].guid))),
+    UserStatuses: people.map(({ guid, status }) => ({
+      Guid: guid,
+      Timestamp: status?.timestamp ?? 0,
+      UserStatus: status?.value ?? {},
+    })),
+    CurrentTime: Date.now() * 1000,
+  };
+}
+
+/** How long a heartbeat keeps somebody online. */
+export const onlineSeconds = 60;
+
+const presenceOf = (person: Person, isOnline: boolean): SubscribeAnswer => ({
+  OnlineDuration: isOnline ? onlineSeconds : 0,
+  LastSeenTsMcs: isOnline ? Date.now() * 1000 : person.lastSeen,
+});
