@@ -1,4 +1,5 @@
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import type { HistoryPage } from "./history/history-request.ts";
 import type { AppThunk, RootState } from "./types.ts";
 
 /** What the store's effects and synchronisation need of the modules built on them. */
@@ -17,6 +18,8 @@ export interface StatePorts {
   resolveChatId(state: RootState, target: object): string | undefined;
   /** Tells a bot that its chat is still open after the synchronisation. */
   sendChatOpenAfterSync(chatId: string): AppThunk;
+  /** Loads a page of a chat's history into the store. */
+  fetchMessages(page: HistoryPage): AppThunk<Promise<unknown>>;
   handleIncomingMessage(message: MessageRecord): AppThunk;
   /** Messages that a media view holds stay in the cache. */
   isShownInMediaView(message: MessageRecord): boolean;
@@ -34,6 +37,7 @@ export const statePorts: StatePorts = {
   getChatTitle: (state, chatId) => state.chats.get(chatId)?.name ?? "",
   resolveChatId: (_state, target) => ("chatId" in target ? (target as { chatId: string }).chatId : undefined),
   sendChatOpenAfterSync: () => nothing,
+  fetchMessages: () => () => Promise.resolve(),
   handleIncomingMessage: () => nothing,
   isShownInMediaView: () => false,
 };
