@@ -52,5 +52,5 @@ for (const [name, walk] of Object.entries(steps)) {
 for (const client of clients.values()) await client.close();
 service.close();
 screen.close();
-rmSync(folder, { recursive: true, force: true, maxRetries: 3 });
+rmSync(folder, { recursive: true, force: true, maxRetries: 10, retryDelay: 100 });
 process.exit(failed ? 1 : 0);

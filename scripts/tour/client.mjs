@@ -6,26 +6,31 @@ import { startClient } from "../launch.mjs";
 
 const patience = 20_000;
 
-/** The browser of each session writes its port into its own folder. */
-async function connect(profile) {
-  const portFile = join(profile, "DevToolsActivePort");
-  for (const end = Date.now() + patience; !existsSync(portFile); await sleep(50)) {
-    if (Date.now() > end) throw new Error(`No window opened in ${profile}`);
+async function until(what, find) {
+  for (const end = Date.now() + patience; ; await sleep(50)) {
+    const found = await find();
+    if (found) return found;
+    if (Date.now() > end) throw new Error(`Waited in vain for ${what}`);
   }
-  const [port] = readFileSync(portFile, "utf8").split("\n");
-  return chromium.connectOverCDP(`http://127.0.0.1:${port}`);
 }
 
-async function pageAt(browser, address) {
-  for (const end = Date.now() + patience; ; await sleep(50)) {
-    const page = browser
+/** The browser of each session writes its port into its own folder. */
+function connect(profile) {
+  const portFile = join(profile, "DevToolsActivePort");
+  return until(`the window of ${profile}`, async () => {
+    if (!existsSync(portFile)) return undefined;
+    const [port] = readFileSync(portFile, "utf8").split("\n");
+    return chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
+  });
+}
+
+const pageAt = (browser, address) =>
+  until(`a page at ${address}`, () =>
+    browser
       .contexts()
       .flatMap(context => context.pages())
-      .find(candidate => address.test(candidate.url()));
-    if (page) return page;
-    if (Date.now() > end) throw new Error(`No page at ${address}`);
-  }
-}
+      .find(page => address.test(page.url())),
+  );
 
 export async function openClient({ name, userData, display, switches }) {
   const process = startClient([`--user-data-dir=${userData}`, "--remote-debugging-port=0", ...switches], {
@@ -33,7 +38,7 @@ export async function openClient({ name, userData, display, switches }) {
     stdio: "ignore",
   });
   const account = await connect(join(userData, "Partitions/oauth"));
-  const signIn = await pageAt(account, /account\.messenger\.test/);
+  const signIn = await pageAt(account, /^https:\/\/account\.messenger\.test/);
   await signIn.getByRole("button", { name: new RegExp(name) }).click();
   const main = await connect(join(userData, "Browser"));
   const page = await pageAt(main, /files\/www\/index\.html/);
