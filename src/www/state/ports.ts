@@ -7,6 +7,7 @@ export interface StatePorts {
   /** The chat that is open. */
   getCurrentChatId(): string | undefined;
   leaveCurrentChat(): void;
+  showErrorNotice(error: unknown, text: string): void;
   /** Another user, or other organisations: only a fresh page shows the right data. */
   reloadOnUserChanged(source: string): void;
   /** The chats at the top of the list, in its order. */
@@ -14,8 +15,6 @@ export interface StatePorts {
   /** What a screen reader says of the newest message of the open chat. */
   describeLastMessage(state: RootState, chatId: string): readonly string[];
   getChatTitle(state: RootState, chatId: string): string;
-  /** Resolves a navigation target to a chat. */
-  resolveChatId(state: RootState, target: object): string | undefined;
   /** Tells a bot that its chat is still open after the synchronisation. */
   sendChatOpenAfterSync(chatId: string): AppThunk;
   /** Loads a page of a chat's history into the store. */
@@ -31,11 +30,11 @@ const nothing = () => {};
 export const statePorts: StatePorts = {
   getCurrentChatId: () => undefined,
   leaveCurrentChat: nothing,
+  showErrorNotice: nothing,
   reloadOnUserChanged: nothing,
   getFirstChatIds: ({ metastore }, count) => metastore.order.ids.slice(0, count),
   describeLastMessage: () => [],
   getChatTitle: (state, chatId) => state.chats.get(chatId)?.name ?? "",
-  resolveChatId: (_state, target) => ("chatId" in target ? (target as { chatId: string }).chatId : undefined),
   sendChatOpenAfterSync: () => nothing,
   fetchMessages: () => () => Promise.resolve(),
   handleIncomingMessage: () => nothing,

@@ -58,9 +58,13 @@ export function mergeMessageFields({
       $feedback.importanceMessagesChanged.set(chatId, changes.set(timestamp, important));
     }
   }
+  const isDeleted = Boolean(newMessage.deleted || $meta.proactiveDeletions.get(chatId)?.has(timestamp));
+  // Most messages are new ones: they are stored as they came.
+  if (!oldMessage)
+    return isDeleted === Boolean(newMessage.deleted) ? newMessage : { ...newMessage, deleted: isDeleted };
   return {
     ...newMessage,
-    deleted: Boolean(newMessage.deleted || $meta.proactiveDeletions.get(chatId)?.has(timestamp)),
+    deleted: isDeleted,
     nextTimestamp: newMessage.nextTimestamp || oldMessage?.nextTimestamp,
     views: newMessage.views ?? oldMessage?.views,
     revealed: newMessage.revealed ?? oldMessage?.revealed,

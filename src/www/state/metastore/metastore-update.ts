@@ -5,10 +5,18 @@ import type { MetastoreState } from "./metastore.ts";
 /** Gives the state after with its own index adjusted, or the same state when nothing concerns it. */
 export type MetastoreUpdater = (after: RootState, before: RootState, action: DispatchedAction) => RootState;
 
-export const withMetastore = (state: RootState, change: Partial<MetastoreState>): RootState => ({
-  ...state,
-  metastore: { ...state.metastore, ...change },
-});
+/** The state after is fresh from the slices and not published yet, so it is filled in place. */
+export function withMetastore(state: RootState, change: Partial<MetastoreState>): RootState {
+  state.metastore = { ...state.metastore, ...change };
+  return state;
+}
+
+/** The members of all sets, each once; not to be changed. */
+export function unite<Member>(...sets: ReadonlySet<Member>[]): ReadonlySet<Member> {
+  const filled = sets.filter(set => set.size > 0);
+  const [first, ...others] = filled;
+  return first && others.length === 0 ? first : new Set(filled.flatMap(set => [...set]));
+}
 
 /** Each key whose value differs between two records. */
 export function* changedKeys<Value>(

@@ -6,7 +6,7 @@ import { isFoldersEnabled } from "#www/state/flags/folder-flags.ts";
 import type { RootState } from "#www/state/types.ts";
 import { getChatOrganizationIds, getOrganizationScope } from "./chat-organizations.ts";
 import type { CustomFolderIndex, FolderChats, FolderIndex, UpdateToken } from "./metastore.ts";
-import { type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
+import { type MetastoreUpdater, unite, withMetastore } from "./metastore-update.ts";
 
 const noChats: FolderChats = ImmutableMap();
 
@@ -41,11 +41,11 @@ export const updateFolderMetadata: MetastoreUpdater = (after, before, { $feedbac
     });
   }
   $feedback.foldersMeta = true;
-  const next = withMetastore(after, { folders: { byOrg: ImmutableMap(byOrg) } });
   const { currentFolderId } = after.chatList;
-  return currentFolderId === undefined || knownFolderIds.has(currentFolderId)
-    ? next
-    : { ...next, chatList: { ...next.chatList, currentFolderId: undefined } };
+  if (currentFolderId !== undefined && !knownFolderIds.has(currentFolderId)) {
+    after.chatList = { ...after.chatList, currentFolderId: undefined };
+  }
+  return withMetastore(after, { folders: { byOrg: ImmutableMap(byOrg) } });
 };
 
 /** Puts the chat into the folder, takes it out, or refreshes its count there. */
@@ -104,7 +104,7 @@ export const updateFolderContents: MetastoreUpdater = (after, before, { $feedbac
 
   const updateToken = {};
   const byOrg = after.metastore.folders.byOrg.withMutations(next => {
-    for (const chatId of $feedback.foldersMeta ? after.chats.keys() : new Set(sets.flatMap(set => [...set]))) {
+    for (const chatId of $feedback.foldersMeta ? after.chats.keys() : unite(...sets)) {
       if (isThreadId(chatId)) continue;
       const shownIn = after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [];
       for (const orgId of new Set([...getChatOrganizationIds(before, chatId), ...shownIn])) {

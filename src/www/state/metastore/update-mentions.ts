@@ -2,7 +2,7 @@ import { Set as ImmutableSet } from "immutable";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { getChatOrganizationIds } from "./chat-organizations.ts";
 import type { OrganizationMentions } from "./metastore.ts";
-import { type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
+import { type MetastoreUpdater, unite, withMetastore } from "./metastore-update.ts";
 
 const noMentions: OrganizationMentions = { threads: ImmutableSet(), chats: ImmutableSet(), updateToken: undefined };
 
@@ -21,7 +21,7 @@ export const updateMentions: MetastoreUpdater = (after, before, { $feedback }) =
 
   const updateToken = {};
   let { byOrg } = after.metastore.mentions;
-  for (const chatId of new Set(sets.flatMap(set => [...set]))) {
+  for (const chatId of unite(...sets)) {
     const hasMention = Boolean(after.conversations.get(chatId)?.mentionsTs?.length);
     const organizationIds = after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [];
     const kind = isThreadId(chatId) ? "threads" : "chats";

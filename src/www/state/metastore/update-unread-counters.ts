@@ -4,7 +4,7 @@ import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import type { RootState } from "#www/state/types.ts";
 import { getChatOrganizationIds } from "./chat-organizations.ts";
 import type { OrganizationUnread, UnreadCounters, UnreadTotals } from "./metastore.ts";
-import { changedKeys, changedMembers, type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
+import { changedKeys, changedMembers, type MetastoreUpdater, unite, withMetastore } from "./metastore-update.ts";
 
 interface CountedChat {
   count: number;
@@ -95,13 +95,8 @@ export const updateUnreadCounters: MetastoreUpdater = (after, before, { $feedbac
   if (!after.authId) return after;
   const { unreadCounters } = after.metastore;
   const { changedChatIds, addedThreadsIds, changedUnreadCounterChatIds, mutingsChanged } = $feedback;
-  const candidates = new Set([
-    ...changedChatIds,
-    ...addedThreadsIds,
-    ...changedUnreadCounterChatIds,
-    ...mutingsChanged,
-  ]);
-  for (const chatId of findCandidates(after, before)) candidates.add(chatId);
+  const touched = unite(changedChatIds, addedThreadsIds, changedUnreadCounterChatIds, mutingsChanged);
+  const candidates = unite(touched, new Set(findCandidates(after, before)));
   if (candidates.size === 0) return after;
 
   const byChatId = unreadCounters.byChatId.asMutable();

@@ -42,11 +42,15 @@ function mergeChat(known: ChatRecord, incoming: ChatRecord): ChatRecord {
   const relations = newerRelations(known.relations, incoming.relations);
   if (incoming.version < known.version) return { ...known, relations };
   return {
-    ...known,
+    // What a newer record leaves out is gone: an alias, for instance.
+    ...(incoming.version === known.version && known),
     ...incoming,
     relations,
     threadParentMessage: incoming.threadParentMessage ?? known.threadParentMessage,
-    // A lazy record comes without the people in the chat.
+    // Only histories tell what is pinned; they come without the people in the chat.
+    ...(incoming.lazy
+      ? { pinned_messages: incoming.pinned_messages, pinned_timestamp: incoming.pinned_timestamp }
+      : { pinned_messages: known.pinned_messages, pinned_timestamp: known.pinned_timestamp }),
     ...(incoming.lazy && !known.lazy && { members: known.members, roles: known.roles, lazy: known.lazy }),
   };
 }

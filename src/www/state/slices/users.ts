@@ -46,13 +46,20 @@ function toPartialUser(author: MessageAuthor): UserRecord {
   return { ...user, partial_info: true };
 }
 
+const isAuthorKnown = (stored: UserRecord | undefined, { version = 0 }: MessageAuthor): boolean =>
+  stored?.version !== undefined && (stored.version > version || (stored.version === version && !stored.partial_info));
+
 /** An uncommitted message names nobody that the store does not know already. */
 function addAuthors(state: UsersState, messages: readonly MessageRecord[], feedback: Feedback): UsersState {
   let next = state;
+  let previous: MessageAuthor | undefined;
   for (const { version, forwarded, from } of messages) {
     if (version === 0) continue;
     if (forwarded) next = addAuthors(next, forwarded, feedback);
-    if (from?.guid) next = addUser(next, toPartialUser(from), feedback);
+    const isRepeated = previous?.guid === from?.guid && previous?.version === from?.version;
+    if (!from?.guid || isRepeated || isAuthorKnown(next.get(from.guid), from)) continue;
+    previous = from;
+    next = addUser(next, toPartialUser(from), feedback);
   }
   return next;
 }

@@ -1,0 +1,23 @@
+import { ignoreCanceled } from "#shared/async/cancellation.ts";
+import { retry } from "#www/foundations/async/retry.ts";
+import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { taskScheduler } from "#www/foundations/scheduler/task-scheduler.ts";
+import { bucketsActions } from "#www/state/slices/buckets.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { registryApi } from "#www/transport/registry/registry-api.ts";
+
+const startDelay = 1000;
+const retryDelay = 3000;
+
+/** Brings the settings that the user changed on other devices. */
+export const synchronizeBuckets = (): AppThunk => (dispatch, getState) => {
+  const request = async () => {
+    const { buckets } = await registryApi.getBuckets(getState().buckets.maxVersion);
+    if (buckets.length > 0) dispatch(bucketsActions.update(buckets));
+  };
+  const run = () =>
+    retry(request, { timeout: retryDelay, cancelInOffline: true }).catch(
+      ignoreCanceled(error => logAppError(error, { level: "error", source: "backend", sourceMethod: "syncBuckets" })),
+    );
+  taskScheduler.delayed(run, { timeout: startDelay }, taskScheduler.hooks.cancelInOffline);
+};

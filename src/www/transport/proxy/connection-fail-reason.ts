@@ -1,0 +1,2 @@
+/** Reasons given with CONNECTION_DIED. */
+export const ConnectionFailReason = { SYNCHRONIZATION_WAS_FAILED: "synchronization was failed" } as const;
