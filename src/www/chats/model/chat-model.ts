@@ -19,8 +19,8 @@ export function withChatDefaults(record: ChatInput): ChatRecord {
   const isPrivate = isPrivateChatId(chatId);
   const channel = record.channel ?? isChannelId(chatId);
   const members = record.members ?? [];
-  const chat: ChatRecord = {
-    ...record,
+  // Object.assign gives all chats one shape, a literal with a spread one to each: lists of thousands read them faster.
+  return Object.assign({}, record, {
     name: record.name ?? "",
     description: record.description ?? "",
     version: record.version ?? 0,
@@ -33,15 +33,10 @@ export function withChatDefaults(record: ChatInput): ChatRecord {
     is_business: record.is_business ?? isBusinessChatId(chatId),
     private: isPrivate,
     threadData: decodeThreadId(chatId),
+    namespace: isPrivate ? record.namespace : chatNamespaceOf(chatId),
     members: isPrivate && members.length === 0 ? privateChatGuids(chatId) : members,
-  };
-  if (!isPrivate) {
-    chat.namespace = chatNamespaceOf(chatId);
-  }
-  if (!channel) {
-    chat.members_count = record.members_count ?? members.length;
-  }
-  return chat;
+    members_count: record.members_count ?? (channel ? undefined : members.length),
+  });
 }
 
 /** A private chat as the registry sends it. */

@@ -12,7 +12,13 @@ import {
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
-import { isWorkspaceMode } from "#www/foundations/page/environment.ts";
+import {
+  isBrowserTestRun,
+  isTeamBuild,
+  isWorkbenchBuild,
+  isWorkspaceMode,
+  isWorkspaceOrg,
+} from "#www/foundations/page/environment.ts";
 import type { RootState } from "#www/state/types.ts";
 
 export const getUserByGuid = (state: RootState, guid: string | undefined): UserRecord | undefined =>
@@ -123,3 +129,11 @@ export function getMessageUsers(state: RootState, message: MessageRecord): Reado
   }
   return users.size > 0 ? users : noUsers;
 }
+
+/** Recommendations exist in the internal edition only. */
+export const isRecommendedChatsEnabled = (state: RootState, user: UserRecord | undefined): boolean =>
+  (isTeamBuild || isBrowserTestRun() || isWorkbenchBuild) &&
+  !!getExperimentFlag(state, "recommended_chats", false) &&
+  !isWorkspaceMode() &&
+  !isWorkspaceOrg() &&
+  !(getExperimentFlag(state, "recommendedChatsDisabledForAnonymous", false) && isAnonymousUser(user));

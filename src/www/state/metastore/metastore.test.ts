@@ -63,6 +63,12 @@ describe("order of chats", () => {
     store.dispatch(sharedActions.removeChat("g.0.c"));
     expect(metastore().order.ids).toEqual(["g.0.a", "g.0.b"]);
   });
+
+  it("puts a chat last once its history is cleared", () => {
+    store.dispatch(sharedActions.updateHistoryStartTs("g.0.c", 12000, 12));
+    expect(metastore().order.ids).toEqual(["g.0.b", "g.0.a", "g.0.c"]);
+    expect(metastore().order.times.get("g.0.c")).toBe(0);
+  });
 });
 
 describe("folders", () => {

@@ -59,7 +59,7 @@ export interface OrganizationMentions {
 export interface ChatOrder {
   /** Ids of the chats that are not threads, the latest activity first. */
   ids: readonly string[];
-  /** The time by which each stands there, microseconds. */
+  /** The time by which each stands there, microseconds; 0 for those with nothing to show. */
   times: ImmutableMap<string, number>;
 }
 

@@ -1,4 +1,8 @@
 import { isThreadId } from "#www/chats/model/chat-id.ts";
+import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
+import { sharedActions } from "#www/state/shared-actions.ts";
+import type { DispatchedAction } from "#www/state/toolkit/actions.ts";
+import { isActionOf, reduceActions } from "#www/state/toolkit/actions.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { ChatOrder } from "./metastore.ts";
 import { type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
@@ -22,10 +26,31 @@ function findPlace(ids: readonly string[], times: Times, chatId: string): number
   return low;
 }
 
-const getTime = (state: RootState, chatId: string): number | undefined =>
-  state.chats.has(chatId) ? (state.messages.chats.get(chatId)?.lastKnownTimestamp ?? 0) : undefined;
+/** 0 for a chat without anything to show: never written in, or cleared. */
+function getTime(state: RootState, chatId: string): number | undefined {
+  if (!state.chats.has(chatId)) return undefined;
+  const registry = state.messages.chats.get(chatId);
+  if (!registry || registry.lastKnownTimestamp <= registry.historyStartTs) return 0;
+  const hasMessage = registry.lastTimestamp > 0 || getStaticFlag("lazyChatLastMessages", false);
+  return hasMessage ? registry.lastKnownTimestamp : 0;
+}
 
-export const updateChatOrder: MetastoreUpdater = (after, _before, { $feedback }) => {
+/** Chats whose history may have been cleared. */
+const findHistories = (action: DispatchedAction): string[] =>
+  reduceActions<DispatchedAction, string[]>(
+    [action],
+    (chatIds, part) => {
+      if (isActionOf(sharedActions.updateHistoryStartTs, part)) chatIds.push(part.chatId);
+      if (isActionOf(sharedActions.updateHistory, part)) {
+        for (const { chat_id } of part.histories ?? []) chatIds.push(chat_id);
+      }
+      return chatIds;
+    },
+    [],
+  );
+
+export const updateChatOrder: MetastoreUpdater = (after, _before, action) => {
+  const { $feedback } = action;
   const { order } = after.metastore;
   const moved = new Map<string, number | undefined>();
   const check = (chatId: string) => {
@@ -33,6 +58,8 @@ export const updateChatOrder: MetastoreUpdater = (after, _before, { $feedback })
     if (time !== order.times.get(chatId) && !isThreadId(chatId)) moved.set(chatId, time);
   };
   for (const { chatId } of $feedback.lastMessageSent) check(chatId);
+  for (const chatId of $feedback.loadedLastMessageChatIds) check(chatId);
+  for (const chatId of findHistories(action)) check(chatId);
   for (const chatId of $feedback.addedChatIds) check(chatId);
   for (const chatId of $feedback.removedChats) check(chatId);
   if (moved.size === 0) return after;
