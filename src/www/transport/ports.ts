@@ -1,11 +1,11 @@
-import type { UserRecord } from "#www/chats/model/user-record.ts";
+import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 
 /** What the connection and the backend API need of the modules built on them. */
 export interface TransportPorts {
   /** The user whom the last connection confirmed. */
-  getKnownUser(): UserRecord | undefined;
+  getKnownUser(): WhoamiUser | undefined;
   /** The registry named the user with whom the connection is about to open. */
-  setUser(user: UserRecord): void;
+  setUser(user: WhoamiUser): void;
   /** The language into which a chat's messages are translated. */
   getTranslationLangCode(chatId: string): string | undefined;
   /** Forwarded messages keep the forwards inside them. */

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ServerEvent } from "#www/chats/model/server-event.ts";
+import { CloseCode } from "#www/transport/socket/close-code.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import { stubPage, until } from "#www/transport/test-support/page-stub.ts";
 import { anna, PushServiceStub } from "#www/transport/test-support/push-service-stub.ts";
 
 let service: PushServiceStub;
+let page: ReturnType<typeof stubPage>;
 
 /** The whole connection as the page builds it, against the stub. */
 async function connect() {
@@ -18,26 +20,38 @@ async function connect() {
   const { createTransportServices } = await import("#www/transport/create-transport-services.ts");
   const { transport } = await import("./transport.ts");
   const { messengerApi } = await import("#www/transport/messenger-api/messenger-api.ts");
+  const { startAutoReconnect } = await import("./start-auto-reconnect.ts");
   createTransportServices();
   current = transport;
-  return { transport, messengerApi };
+  const errors: string[] = [];
+  transport.onError.addListener(error => errors.push((error as Error).constructor.name));
+  return { transport, messengerApi, startAutoReconnect, errors };
 }
 
 type Transport = Awaited<ReturnType<typeof connect>>["transport"];
 let current: Transport;
 
-async function open(transport: Transport, options?: Parameters<Transport["open"]>[0]) {
-  void transport.open(options);
-  await until(() => transport.status === TransportStatus.OPEN);
+const isOpen = () => current.status === TransportStatus.OPEN;
+const isClosed = () => current.status === TransportStatus.CLOSED;
+
+async function open(options?: Parameters<Transport["open"]>[0]) {
+  void current.open(options);
+  await until(isOpen);
 }
+
+const messageAt = (Timestamp: number) => ({
+  ClientMessage: { Plain: { ChatId: "anna_boris", PayloadId: `${Timestamp}`, Text: { MessageText: "Hi" } } },
+  ServerMessageInfo: { From: anna, Timestamp, SeqNo: Timestamp, Version: 1 },
+});
 
 beforeEach(async () => {
   service = await PushServiceStub.start();
-  stubPage();
+  page = stubPage();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
 });
 
 afterEach(async () => {
+  current.deactivate();
   current.close();
   await until(() => service.openSockets.length === 0);
   service.stop();
@@ -45,19 +59,170 @@ afterEach(async () => {
   vi.unstubAllGlobals();
 });
 
-test("signs in, confirms the user and hears a pushed message as one event", async () => {
+test("signs in, confirms the user and hears every pushed message as one event", async () => {
   const { transport, messengerApi } = await connect();
   const events: ServerEvent[] = [];
   messengerApi.onMessage.addListener(event => events.push(event));
-  await open(transport);
+  await open();
 
   expect(service.signIns).toBe(1);
-  expect(service.connections[0]?.searchParams.get("user")).toBe("1");
-  expect(service.connections[0]?.searchParams.get("client")).toBe("web_main");
+  expect(Object.fromEntries(service.connections[0]?.searchParams ?? [])).toMatchObject({
+    service: expect.stringMatching(/:version5\*common\+version5\*main$/),
+    client: "web_main",
+    user: "1",
+  });
   expect(transport.guid).toBe("anna");
 
-  const info = { From: anna, Timestamp: 1000, SeqNo: 1, Version: 1 };
-  service.push({ ClientMessage: { Plain: { ChatId: "a_b", Text: { MessageText: "hi" } } }, ServerMessageInfo: info });
+  service.push(messageAt(1000));
+  service.push(messageAt(2000), "another service");
+  service.push(messageAt(3000));
+  await until(() => events.length > 1);
+  expect(events.map(({ data }) => (data as { timestamp: number }).timestamp)).toEqual([1000, 3000]);
+});
+
+test("broken and unknown frames are skipped, the connection stays", async () => {
+  const { messengerApi, errors } = await connect();
+  const events: ServerEvent[] = [];
+  messengerApi.onMessage.addListener(event => events.push(event));
+  await open();
+  service.send("{");
+  service.send('{"operation":7}');
+  service.send(Buffer.from([0, 1, 2]));
+  service.send(Buffer.from([1, 0x91, 0xd9, 200, 1]));
+  service.push({ ClientMessage: { Telepathy: {} } as object });
+  service.push({ ClientMessage: { StateSync: { Payload: "{" } } });
+  service.push(messageAt(1000));
   await until(() => events.length > 0);
-  expect(events).toMatchObject([{ type: "PLAIN", data: { chatId: "a_b", data: { text: { message_text: "hi" } } } }]);
+  expect(events).toHaveLength(1);
+  expect(errors).toEqual(Array(4).fill("MalformedResponseError"));
+  expect(isOpen()).toBe(true);
+});
+
+test("every request ends: with its answer, a refusal, a time-out or the connection", async () => {
+  const { transport } = await connect();
+  await expect(transport.history({})).rejects.toMatchObject({ message: "Transport not ready" });
+  await open();
+  service.handlers.history = () => ({ Chats: [] });
+  service.handlers.poll_info = () => 1;
+  service.handlers.push = () => ({ Status: 23, RateLimit: { WaitFor: 5 } });
+  await expect(transport.history({})).resolves.toEqual({ Chats: [] });
+  await expect(transport.pollInfo({})).rejects.toMatchObject({ status: 4, code: 404 });
+  await expect(transport.push({})).rejects.toMatchObject({ status: 23, rateLimit: { WaitFor: 5 } });
+
+  const late = expect(transport.messageInfo({})).rejects.toMatchObject({ message: "Request timeout" });
+  await until(() => service.requests.at(-1)?.method === "message_info");
+  vi.advanceTimersByTime(10000);
+  await late;
+
+  const lost = expect(transport.messageInfo({})).rejects.toMatchObject({ closeCode: 4500, closeReason: "bye" });
+  await until(() => service.requests.filter(({ method }) => method === "message_info").length === 2);
+  service.closeAll(4500, "bye");
+  await lost;
+});
+
+test("a dead connection is noticed: no first ping, no subscription, pings that stop", async () => {
+  const { transport } = await connect();
+  for (const [fault, reason] of [
+    ["silent", "connection timeout"],
+    ["not subscribed", "subscription timeout"],
+  ] as const) {
+    service.fault = fault;
+    const known = service.connections.length;
+    void transport.open();
+    await until(() => service.connections.length > known && service.openSockets.length > 0);
+    await new Promise(resolve => setImmediate(() => setImmediate(resolve)));
+    vi.advanceTimersByTime(5000);
+    await until(isClosed);
+    expect([transport.lastCloseCode, transport.lastCloseReason]).toEqual([CloseCode.CONNECTING_TIMEOUT, reason]);
+  }
+  service.fault = undefined;
+  await open();
+  vi.advanceTimersByTime(12999);
+  expect(isOpen()).toBe(true);
+  vi.advanceTimersByTime(1);
+  expect(isClosed()).toBe(true);
+});
+
+test("offline it waits for the network and comes back by itself, but not after a stop", async () => {
+  const { transport } = await connect();
+  await open();
+  page.setOnline(false);
+  expect([transport.status, transport.lastCloseCode]).toEqual([TransportStatus.CLOSED, CloseCode.OFFLINE]);
+  await transport.open();
+  expect(isClosed()).toBe(true);
+  page.setOnline(true);
+  await until(isOpen);
+
+  transport.close(CloseCode.STOP);
+  page.setOnline(false);
+  page.setOnline(true);
+  expect(isClosed()).toBe(true);
+});
+
+test("a slow whoami of a lost connection changes nothing in the next one", async () => {
+  const { transport } = await connect();
+  let answerSlowly = (_answer: object) => {};
+  const { whoami = () => undefined } = service.handlers;
+  service.handlers.whoami = () =>
+    new Promise(resolve => {
+      answerSlowly = resolve;
+    });
+  void transport.open();
+  await until(() => service.requests.length === 1);
+  service.closeAll(4500, "restart");
+  await until(isClosed);
+  service.handlers.whoami = whoami;
+  const users: string[] = [];
+  transport.onReady.addListener(({ guid }) => users.push(guid));
+  await open();
+  answerSlowly({ UserInfo: { ...anna, Guid: "boris" } });
+  await new Promise(resolve => setImmediate(resolve));
+  expect(users).toEqual(["anna"]);
+  expect(isOpen()).toBe(true);
+});
+
+test("a token that expires in use ends the session, and a new sign-in continues it", async () => {
+  const { transport, errors } = await connect();
+  await open();
+  service.handlers.history = () => ({ Status: 6 });
+  await expect(transport.history({})).rejects.toMatchObject({ code: 401 });
+  expect([transport.status, transport.lastCloseCode]).toEqual([TransportStatus.CLOSED, CloseCode.UNAUTHORIZED]);
+  expect(errors).toEqual(["ResponseError"]);
+  await open({ isRetry: true });
+  expect(transport.unauthorizeCounts).toBe(0);
+});
+
+test("refused sessions stop after the third retry, or at once where no retry can help", async () => {
+  const { transport, errors } = await connect();
+  service.fault = { code: 4401, reason: "bad_sign" };
+  for (const count of [1, 2, 3]) {
+    void transport.open({ isRetry: true });
+    await until(() => transport.unauthorizeCounts === count);
+  }
+  void transport.open({ isRetry: true });
+  await until(() => errors.length > 0);
+  expect(errors).toEqual(["AuthenticationFailedError"]);
+  expect([transport.status, transport.lastCloseCode]).toEqual([TransportStatus.CLOSED, CloseCode.STOP]);
+  // A refused sign makes each try ask for a new one.
+  expect(service.signIns).toBe(4);
+
+  service.fault = { code: 4401, reason: "team_auth_is_forbidden" };
+  void transport.open();
+  await until(() => errors.length > 1);
+  expect(errors[1]).toBe("TeamAuthRefusedError");
+  expect(transport.lastCloseCode).toBe(CloseCode.STOP);
+});
+
+test("a server that drops every connection is asked ever more rarely", async () => {
+  const { transport, startAutoReconnect } = await connect();
+  startAutoReconnect(() => 0);
+  await open();
+  for (let round = 0; round < 40; round += 1) {
+    service.closeAll(4500, "overloaded");
+    await until(() => transport.lastCloseCode === 4500 && !isOpen());
+    // Two minutes in all, three seconds at a time.
+    vi.advanceTimersByTime(3000);
+    if (!isClosed()) await until(isOpen);
+  }
+  expect(service.connections.length).toBeLessThan(10);
 });

@@ -246,7 +246,7 @@ export class TransportProxy extends ForwardedRequests {
     try {
       if (!credentials.user.guid) throw new Error("Credentials without user");
       this.#config?.setCredentials(credentials);
-      transportPorts.setUser(credentials.user);
+      transportPorts.setUser({ ...credentials.user, version: credentials.user.version ?? 0, partial_info: false });
       this.establishConnection();
     } catch (error) {
       this.#handleAuthenticatorError(error, { sourceMethod: "TransportProxy:authenticator:onAuth" });

@@ -11,7 +11,7 @@ export function assertUserFitsConnection(user: WhoamiUser, isSignedIn: boolean):
     throw new AuthenticationFailedError({ source: "backend", message: "User status is L, but should be Lu or U" });
   }
   const known = transportPorts.getKnownUser();
-  if (known?.version !== undefined && user.version < known.version) {
+  if (known && user.version < known.version) {
     throw new IncompatibleOrganizationError({
       source: "backend",
       message: "Organization data is incompatible",
