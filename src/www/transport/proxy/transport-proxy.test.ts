@@ -1,41 +1,34 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ServerEvent } from "#www/chats/model/server-event.ts";
 import { CloseCode } from "#www/transport/socket/close-code.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import { stubPage, until } from "#www/transport/test-support/page-stub.ts";
 import { anna, PushServiceStub } from "#www/transport/test-support/push-service-stub.ts";
 
-let service: PushServiceStub;
+const service = await PushServiceStub.start();
+const { globalParams } = globalThis as unknown as { globalParams: { config: object } };
+globalParams.config = {
+  ...globalParams.config,
+  apiUrl: `http://127.0.0.1:${service.port}/api/`,
+  pellunUrl: `ws://127.0.0.1:${service.port}/{query}`,
+};
+// The settings are read when the modules load.
+const { createTransportServices } = await import("#www/transport/create-transport-services.ts");
+const { transport } = await import("./transport.ts");
+const { messengerApi } = await import("#www/transport/messenger-api/messenger-api.ts");
+const { autoReconnect } = await import("./start-auto-reconnect.ts");
+
 let page: ReturnType<typeof stubPage>;
+let events: ServerEvent[];
+let errors: string[];
+messengerApi.onMessage.addListener(event => events.push(event));
+transport.onError.addListener(error => errors.push((error as Error).constructor.name));
 
-/** The whole connection as the page builds it, against the stub. */
-async function connect() {
-  vi.resetModules();
-  const { globalParams } = globalThis as unknown as { globalParams: { config: object } };
-  globalParams.config = {
-    ...globalParams.config,
-    apiUrl: `http://127.0.0.1:${service.port}/api/`,
-    pellunUrl: `ws://127.0.0.1:${service.port}/{query}`,
-  };
-  const { createTransportServices } = await import("#www/transport/create-transport-services.ts");
-  const { transport } = await import("./transport.ts");
-  const { messengerApi } = await import("#www/transport/messenger-api/messenger-api.ts");
-  const { startAutoReconnect } = await import("./start-auto-reconnect.ts");
-  createTransportServices();
-  current = transport;
-  const errors: string[] = [];
-  transport.onError.addListener(error => errors.push((error as Error).constructor.name));
-  return { transport, messengerApi, startAutoReconnect, errors };
-}
+const isOpen = () => transport.status === TransportStatus.OPEN;
+const isClosed = () => transport.status === TransportStatus.CLOSED;
 
-type Transport = Awaited<ReturnType<typeof connect>>["transport"];
-let current: Transport;
-
-const isOpen = () => current.status === TransportStatus.OPEN;
-const isClosed = () => current.status === TransportStatus.CLOSED;
-
-async function open(options?: Parameters<Transport["open"]>[0]) {
-  void current.open(options);
+async function open(options?: Parameters<typeof transport.open>[0]) {
+  void transport.open(options);
   await until(isOpen);
 }
 
@@ -44,25 +37,26 @@ const messageAt = (Timestamp: number) => ({
   ServerMessageInfo: { From: anna, Timestamp, SeqNo: Timestamp, Version: 1 },
 });
 
-beforeEach(async () => {
-  service = await PushServiceStub.start();
+beforeEach(() => {
   page = stubPage();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  events = [];
+  errors = [];
+  service.reset();
+  createTransportServices();
 });
 
 afterEach(async () => {
-  current.deactivate();
-  current.close();
+  autoReconnect.stop();
+  transport.close(CloseCode.STOP);
   await until(() => service.openSockets.length === 0);
-  service.stop();
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });
 
+afterAll(() => service.stop());
+
 test("signs in, confirms the user and hears every pushed message as one event", async () => {
-  const { transport, messengerApi } = await connect();
-  const events: ServerEvent[] = [];
-  messengerApi.onMessage.addListener(event => events.push(event));
   await open();
 
   expect(service.signIns).toBe(1);
@@ -81,9 +75,6 @@ test("signs in, confirms the user and hears every pushed message as one event", 
 });
 
 test("broken and unknown frames are skipped, the connection stays", async () => {
-  const { messengerApi, errors } = await connect();
-  const events: ServerEvent[] = [];
-  messengerApi.onMessage.addListener(event => events.push(event));
   await open();
   service.send("{");
   service.send('{"operation":7}');
@@ -99,7 +90,6 @@ test("broken and unknown frames are skipped, the connection stays", async () => 
 });
 
 test("every request ends: with its answer, a refusal, a time-out or the connection", async () => {
-  const { transport } = await connect();
   await expect(transport.history({})).rejects.toMatchObject({ message: "Transport not ready" });
   await open();
   service.handlers.history = () => ({ Chats: [] });
@@ -121,7 +111,6 @@ test("every request ends: with its answer, a refusal, a time-out or the connecti
 });
 
 test("a dead connection is noticed: no first ping, no subscription, pings that stop", async () => {
-  const { transport } = await connect();
   for (const [fault, reason] of [
     ["silent", "connection timeout"],
     ["not subscribed", "subscription timeout"],
@@ -144,7 +133,6 @@ test("a dead connection is noticed: no first ping, no subscription, pings that s
 });
 
 test("offline it waits for the network and comes back by itself, but not after a stop", async () => {
-  const { transport } = await connect();
   await open();
   page.setOnline(false);
   expect([transport.status, transport.lastCloseCode]).toEqual([TransportStatus.CLOSED, CloseCode.OFFLINE]);
@@ -160,7 +148,6 @@ test("offline it waits for the network and comes back by itself, but not after a
 });
 
 test("a slow whoami of a lost connection changes nothing in the next one", async () => {
-  const { transport } = await connect();
   let answerSlowly = (_answer: object) => {};
   const { whoami = () => undefined } = service.handlers;
   service.handlers.whoami = () =>
@@ -182,7 +169,6 @@ test("a slow whoami of a lost connection changes nothing in the next one", async
 });
 
 test("a token that expires in use ends the session, and a new sign-in continues it", async () => {
-  const { transport, errors } = await connect();
   await open();
   service.handlers.history = () => ({ Status: 6 });
   await expect(transport.history({})).rejects.toMatchObject({ code: 401 });
@@ -193,7 +179,6 @@ test("a token that expires in use ends the session, and a new sign-in continues 
 });
 
 test("refused sessions stop after the third retry, or at once where no retry can help", async () => {
-  const { transport, errors } = await connect();
   service.fault = { code: 4401, reason: "bad_sign" };
   for (const count of [1, 2, 3]) {
     void transport.open({ isRetry: true });
@@ -214,8 +199,7 @@ test("refused sessions stop after the third retry, or at once where no retry can
 });
 
 test("a server that drops every connection is asked ever more rarely", async () => {
-  const { transport, startAutoReconnect } = await connect();
-  startAutoReconnect(() => 0);
+  autoReconnect.start(() => 0);
   await open();
   for (let round = 0; round < 40; round += 1) {
     service.closeAll(4500, "overloaded");

@@ -24,13 +24,13 @@ const packFrame = (type: number, header: unknown[], payload: Buffer = Buffer.all
 /** The push service on a real socket, with every fault at hand. Sign-in requests go to the same port. */
 export class PushServiceStub {
   /** Addresses under which clients connected, the oldest first. */
-  readonly connections: URL[] = [];
-  readonly requests: { method: string; record: Record<string, unknown> }[] = [];
+  connections: URL[] = [];
+  requests: { method: string; record: Record<string, unknown> }[] = [];
   signIns = 0;
   /** What happens to the next sockets instead of a working session. */
   fault: "silent" | "not subscribed" | { code: number; reason: string } | undefined;
   /** An answer, a promise of one, or nothing for a request that stays open. */
-  readonly handlers: Record<string, Handler> = { whoami: (): WhoamiAnswer => ({ UserInfo: anna }) };
+  handlers: Record<string, Handler> = {};
   readonly #server: Server;
   readonly #sockets: WebSocketServer;
   #service = "";
@@ -52,6 +52,14 @@ export class PushServiceStub {
     stub.#server.listen(0, "127.0.0.1");
     await once(stub.#server, "listening");
     return stub;
+  }
+
+  reset(): void {
+    this.connections = [];
+    this.requests = [];
+    this.signIns = 0;
+    this.fault = undefined;
+    this.handlers = { whoami: (): WhoamiAnswer => ({ UserInfo: anna }) };
   }
 
   get port(): number {
