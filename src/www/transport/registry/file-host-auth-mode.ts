@@ -18,5 +18,5 @@ export function getFileHostAuthMode(url: string): FileAuthMode {
   const isPrivate = host === appConfig.get("filePrivateHost");
   if (!host || (!isPublic && !isPrivate)) return undefined;
   if (isOauthWebMode()) return "oauth";
-  return isPrivate ? "cookie" : undefined;
+  return isPublic ? undefined : "cookie";
 }

@@ -34,7 +34,7 @@ export class RegistryApiError extends AppError {
 /** Failure of the HTTP client that is no cancellation. */
 export const isHttpError = (error: unknown): error is AxiosError => isAxiosError(error) && !isCancel(error);
 
-function getErrorBody(error: unknown): RegistryErrorBody["data"] | undefined {
+export function getErrorBody(error: unknown): RegistryErrorBody["data"] | undefined {
   if (!isHttpError(error)) return undefined;
   const body = error.response?.data as RegistryErrorBody | undefined;
   return isObject(body) && body.status === "error" && isObject(body.data) ? body.data : undefined;

@@ -29,6 +29,8 @@ type ResultBody<Result> = { data: Result };
 export class RegistryTransport {
   /** Every answered request of the API. */
   readonly onFulfilledRequest = new Signal<AxiosResponse>();
+  /** Every request of the API that failed for good. */
+  readonly onFailedRequest = new Signal<unknown>();
   readonly params: RegistryTransportParams;
   orgId: RegistryTransportParams["orgId"];
   uid: string | undefined;
@@ -58,6 +60,11 @@ export class RegistryTransport {
 
   getCsrfToken(): Promise<string> {
     return this.#csrf.get();
+  }
+
+  registerErrorHandler(handler: (error: unknown) => unknown): () => void {
+    this.onFailedRequest.addListener(handler);
+    return () => this.onFailedRequest.removeListener(handler);
   }
 
   getCancelToken(): CancelTokenSource {
@@ -105,6 +112,7 @@ export class RegistryTransport {
       return data.data;
     } catch (error) {
       registryLogger(`${method} <- Error: %o`, error);
+      if (!this.isCancelled(error)) this.onFailedRequest.dispatch(error);
       throw report(error, "RegistryTransport:request", { transport: "http", apiMethod: method });
     }
   }
