@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from "react";
-import { hoverHighlight } from "./hover-highlight.ts";
+import { hoverHighlight } from "#www/uikit/services/hover-highlight.ts";
 
 /** Whether a context menu is open on the element or on something inside it. */
 export function useHoverHighlight(element: RefObject<Element | null>): boolean {

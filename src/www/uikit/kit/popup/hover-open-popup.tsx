@@ -1,0 +1,34 @@
+import { cloneElement, type HTMLAttributes, type PointerEvent, type ReactElement, useEffect, useRef } from "react";
+import type { Props } from "#www/uikit/props.ts";
+
+const noTimer = 0;
+
+type HoverOpenPopupProps = { onOpenPopup: (event: PointerEvent<HTMLElement>) => void } & Props<{
+  children?: ReactElement<HTMLAttributes<HTMLElement>>;
+  openPopupDelay?: number;
+  disableMouseHandlers?: boolean;
+}>;
+
+/** Opens a popup once the pointer rests on the child, once for each stay. */
+export function HoverOpenPopup({
+  children,
+  onOpenPopup,
+  openPopupDelay = 300,
+  disableMouseHandlers,
+}: HoverOpenPopupProps) {
+  const timer = useRef(noTimer);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  if (!children) return null;
+  return cloneElement(children, {
+    onPointerEnter: event => {
+      if (disableMouseHandlers || event.pointerType === "touch") return;
+      event.stopPropagation();
+      timer.current ||= window.setTimeout(() => onOpenPopup(event), openPopupDelay);
+    },
+    onPointerLeave: event => {
+      if (disableMouseHandlers || event.pointerType === "touch") return;
+      clearTimeout(timer.current);
+      timer.current = noTimer;
+    },
+  });
+}
