@@ -1,16 +1,15 @@
-import { type ChildProcess, spawn } from "node:child_process";
+import type { ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { createInterface } from "node:readline";
-import { fileURLToPath } from "node:url";
 import { afterAll, expect, test } from "vitest";
 import type { HistoryAnswer } from "#shared/protocol/history.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
 import { privateChatId } from "./model/ids.ts";
 import { guidOf } from "./seed/guid-of.ts";
 import { TestClient } from "./test-client.ts";
+import { startProcess } from "./test-process.ts";
 
 const folder = mkdtempSync(join(tmpdir(), "local-service-"));
 const running = new Set<ChildProcess>();
@@ -20,14 +19,9 @@ afterAll(() => {
 });
 
 async function start() {
-  const script = fileURLToPath(new URL("run-source.mjs", import.meta.url));
-  const child = spawn(process.execPath, [script, "--user-data-dir", folder, "--port", "0"], {
-    stdio: ["ignore", "pipe", "inherit"],
-  });
-  running.add(child);
-  child.on("exit", () => running.delete(child));
-  const [line] = await once(createInterface(child.stdout), "line");
-  return { child, port: (JSON.parse(String(line)) as { port: number }).port };
+  const service = await startProcess("--user-data-dir", folder, "--control");
+  running.add(service.child);
+  return service;
 }
 
 async function signIn(port: number): Promise<string> {
@@ -49,6 +43,8 @@ test("a process killed while writing loses and doubles nothing that it acknowled
     body,
     headers: { authorization: `OAuth ${token}` },
   });
+
+  await fetch(`http://127.0.0.1:${first.port}/control/rate-limit`, { method: "POST", body: '{"count":0}' });
 
   const acknowledged: string[] = [];
   const gone = once(first.child, "exit");

@@ -6,6 +6,7 @@ import { loadCertificate, spkiHash } from "./certificate.ts";
 import { controlRoutes } from "./control/control-routes.ts";
 import { Faults } from "./control/faults.ts";
 import { createListener } from "./listener.ts";
+import { RateLimit } from "./model/rate-limit.ts";
 import { World } from "./model/world.ts";
 import type { ServiceOptions } from "./options.ts";
 import { Hub } from "./push/hub.ts";
@@ -25,6 +26,9 @@ import { createRouter } from "./web/router.ts";
 import { settingRoutes } from "./web/setting-routes.ts";
 import { sinkRoutes } from "./web/sink-routes.ts";
 import { viewerRoutes } from "./web/viewer-routes.ts";
+
+/** Messages in ten seconds: more than anybody types. */
+const usualRate = 60;
 
 export interface Service {
   server: Server;
@@ -46,11 +50,12 @@ export async function startService({ port, folder, large, control }: ServiceOpti
 
   const bots = new Bots(world);
   const faults = new Faults();
-  const socket = new PushSocket({ world, hub, bots, faults });
+  const rateLimit = new RateLimit(folder ? usualRate : 0);
+  const socket = new PushSocket({ world, hub, bots, faults, rateLimit });
   const goAway = (milliseconds: number) => listener.goAway(milliseconds);
   const route = createRouter(world, {
     "POST /api": registryHandler({ world, hub, faults }, registryMethods),
-    ...(control || !folder ? controlRoutes({ world, hub, faults, goAway }) : {}),
+    ...(control || !folder ? controlRoutes({ world, hub, faults, rateLimit, goAway }) : {}),
     ...accountRoutes(world),
     ...avatarRoutes(),
     ...avatarUploadRoutes(world),

@@ -37,9 +37,15 @@ export const sampler: Bot = {
   answer(talk, { plain }) {
     const wanted = plain?.Text?.MessageText?.trim().toLowerCase() ?? "";
     const sent = talk.chat.messages.filter(message => message.from !== talk.partner).length - 1;
-    let index = wanted === "all" ? 0 : sent % names.length;
     const send = (name = "") => talk.say({ ...samples[name], ...commands });
-    if (wanted === "all") talk.repeat(150, () => (send(names[index++]), index < names.length));
-    else send(Object.hasOwn(samples, wanted) ? wanted : names[index]);
+    if (wanted !== "all") {
+      send(Object.hasOwn(samples, wanted) ? wanted : names[sent % names.length]);
+      return;
+    }
+    const waiting = [...names];
+    talk.repeat(150, () => {
+      send(waiting.shift());
+      return waiting.length > 0;
+    });
   },
 };

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from "node:timers/promises";
 import { addMessage } from "#service/actions/post-message.ts";
+import type { RateLimit } from "#service/model/rate-limit.ts";
 import type { World } from "#service/model/world.ts";
 import type { Hub } from "#service/push/hub.ts";
 import { HttpRefusal } from "#service/refusal.ts";
@@ -17,6 +18,7 @@ export interface ControlTargets {
   world: World;
   hub: Hub;
   faults: Faults;
+  rateLimit: RateLimit;
   /** Breaks all connections and refuses new ones for a while. */
   goAway(milliseconds: number): void;
 }
@@ -36,7 +38,7 @@ interface Order {
 }
 
 /** How tests and demonstrations make things happen: POST a JSON order to /control/NAME. */
-export function controlRoutes({ world, hub, faults, goAway }: ControlTargets): Routes {
+export function controlRoutes({ world, hub, faults, rateLimit, goAway }: ControlTargets): Routes {
   const sessions = ({ login }: Order) => [...hub.sessions(login && world.findPerson(login)?.guid)];
 
   const orders: Record<string, (order: Order & Fault) => unknown> = {
@@ -65,6 +67,9 @@ export function controlRoutes({ world, hub, faults, goAway }: ControlTargets): R
     },
     fault: fault => faults.plan(fault),
     "go-away": ({ milliseconds = 1000 }) => goAway(milliseconds),
+    "rate-limit": ({ count = 0 }) => {
+      rateLimit.count = count;
+    },
     flags: ({ flags }) => Object.assign(experimentFlags, flags),
     /** Many messages in a short time, in slices that leave room for everything else. */
     burst: async ({ chatId = "", from = "", count = 100 }) => {
@@ -87,6 +92,7 @@ export function controlRoutes({ world, hub, faults, goAway }: ControlTargets): R
       await carryOut(JSON.parse(body || "{}"));
       sendJson(response, {});
     },
+    "GET /control/usage": ({ response }) => sendJson(response, process.cpuUsage()),
     "GET /control/clicks": ({ response }) => sendJson(response, clicks),
   };
 }

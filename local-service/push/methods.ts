@@ -1,4 +1,5 @@
 import type { Bots } from "#service/bots/bots.ts";
+import type { RateLimit } from "#service/model/rate-limit.ts";
 import type { World } from "#service/model/world.ts";
 import { CommitRefusal, ResponseRefusal } from "#service/refusal.ts";
 import { toCurrentUser } from "#service/wire/wire-person.ts";
@@ -17,6 +18,7 @@ export interface RequestContext {
   world: World;
   hub: Hub;
   bots: Bots;
+  rateLimit: RateLimit;
   session: Session;
   guid: string;
 }

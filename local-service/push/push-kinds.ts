@@ -18,7 +18,7 @@ interface Committed {
   repeated?: boolean | undefined;
 }
 
-type Context = Pick<RequestContext, "world" | "bots" | "guid">;
+type Context = Pick<RequestContext, "world" | "bots" | "rateLimit" | "guid">;
 type Kinds = {
   [Kind in keyof ClientMessage]?: (
     context: Context,
@@ -27,7 +27,9 @@ type Kinds = {
 };
 
 const kinds: Kinds = {
-  Plain: ({ world, guid }, plain) => {
+  Plain: ({ world, guid, rateLimit }, plain) => {
+    const wait = rateLimit.take(guid);
+    if (wait > 0) throw new CommitRefusal(CommitStatus.RATE_LIMIT_EXCEEDED, "Too many messages", wait);
     const { message, repeated } = postMessage(world, guid, plain);
     return { timestamp: message.timestamp, seqNo: message.seqNo, repeated };
   },

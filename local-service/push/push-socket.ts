@@ -24,10 +24,10 @@ export class PushSocket {
 
   readonly upgrade = (request: IncomingMessage, connection: Duplex, head: Buffer): void => {
     if (!request.url?.startsWith(socketPath)) connection.end("HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n");
-    else this.#sockets.handleUpgrade(request, connection, head, socket => this.#open(socket, request));
+    else this.#sockets.handleUpgrade(request, connection, head, socket => this.#open(socket, request, connection));
   };
 
-  #open(socket: WebSocket, request: IncomingMessage): void {
+  #open(socket: WebSocket, request: IncomingMessage, connection: Duplex): void {
     // Nothing to do about a broken connection; frames over the limit are answered with the close code 1009.
     socket.on("error", () => {});
     const { world, hub } = this.#parts;
@@ -38,7 +38,7 @@ export class PushSocket {
       socket.close(unauthorizedCloseCode, reason);
       return;
     }
-    const session = new Session(socket, caller.guid, caller.token, servicesOf(request.url ?? ""));
+    const session = new Session(socket, connection, caller, servicesOf(request.url ?? ""));
     hub.add(session);
     socket.on("close", () => this.#leave(session));
     socket.on("message", (data, isBinary) => this.#receive(session, data, isBinary));

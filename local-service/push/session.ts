@@ -1,5 +1,7 @@
 import { randomUUID } from "node:crypto";
+import type { Duplex } from "node:stream";
 import type { WebSocket } from "ws";
+import type { Caller } from "#service/web/caller.ts";
 import type { PushOperation } from "#shared/protocol/push-frame.ts";
 
 const pingSeconds = 20;
@@ -14,9 +16,12 @@ export class Session {
   /** Until when the session follows a person, or a chat that it does not belong to. */
   readonly #watched = new Map<string, number>();
   readonly #pings: NodeJS.Timeout;
+  readonly #connection: Duplex;
+  #isCorked = false;
 
-  constructor(socket: WebSocket, guid: string, token: string, services: readonly string[]) {
+  constructor(socket: WebSocket, connection: Duplex, { guid, token }: Caller, services: readonly string[]) {
     this.#socket = socket;
+    this.#connection = connection;
     this.guid = guid;
     this.token = token;
     this.services = services;
@@ -32,7 +37,16 @@ export class Session {
     this.#socket.send(JSON.stringify(operation));
   }
 
+  /** Frames of one turn leave together: a call of the system for each would cost more than all the rest. */
   send(frame: Buffer): void {
+    if (!this.#isCorked) {
+      this.#isCorked = true;
+      this.#connection.cork();
+      process.nextTick(() => {
+        this.#isCorked = false;
+        this.#connection.uncork();
+      });
+    }
     this.#socket.send(frame);
   }
 

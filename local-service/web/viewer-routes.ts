@@ -23,8 +23,8 @@ export function viewerRoutes(world: World): Routes {
       const guid = callerOf(exchange);
       const [, chatId = "", timestamp] = /^(.*)_(\d+)$/.exec(exchange.params.id ?? "") ?? [];
       const chat = world.chats.get(chatId);
-      const message = chat && world.may(chat, guid, "read") && chat.find(Number(timestamp));
-      if (!message || !message.plain?.Poll) throw new HttpRefusal(404, "not_found", "No such poll");
+      const message = chat && world.may(chat, guid, "read") ? chat.find(Number(timestamp)) : undefined;
+      if (!message?.plain?.Poll) throw new HttpRefusal(404, "not_found", "No such poll");
       exchange.response.setHeader("cache-control", cached);
       exchange.response.setHeader("content-disposition", 'attachment; filename="poll.csv"');
       sendBytes(exchange.response, toTable(world, message), "text/csv; charset=utf-8");

@@ -1,0 +1,32 @@
+import { expect, test } from "vitest";
+import { privateChatId } from "#service/model/ids.ts";
+import { guidOf } from "#service/seed/guid-of.ts";
+import { TestClient } from "#service/test-client.ts";
+import { startProcess } from "#service/test-process.ts";
+
+const total = 20_000;
+const inFlight = 200;
+
+test("ten thousand messages pass in a second of processor time", { timeout: 60_000 }, async () => {
+  const { child, port } = await startProcess("--memory");
+  const spentSeconds = async () => {
+    const answer = await fetch(`http://127.0.0.1:${port}/control/usage`);
+    const { user, system } = (await answer.json()) as NodeJS.CpuUsage;
+    return (user + system) / 1_000_000;
+  };
+  const [anna, mira] = await Promise.all(["anna", "mira"].map(name => TestClient.open(port, `test-${name}`)));
+  const ChatId = privateChatId(guidOf("anna"), guidOf("mira"));
+  const before = await spentSeconds();
+  let sent = 0;
+  const write = async (client: TestClient | undefined) => {
+    while (sent < total) {
+      sent += 1;
+      await client?.push({ Plain: { ChatId, PayloadId: `message ${sent}`, Text: { MessageText: "On my way" } } });
+    }
+  };
+  await Promise.all(Array.from({ length: inFlight }, (_, index) => write(index % 2 ? anna : mira)));
+  const spent = (await spentSeconds()) - before;
+  await mira?.until(() => mira.pushed.length >= total);
+  child.kill("SIGKILL");
+  expect(sent / spent).toBeGreaterThan(10_000);
+});
