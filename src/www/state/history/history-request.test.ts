@@ -85,7 +85,7 @@ describe("a history request", () => {
   /** A backend that holds messages 1 to 30. */
   const serve = vi.fn((page: HistoryPage) => async () => {
     const { maxTimestamp = 30_000, limit, offset = 0 } = page;
-    const last = Math.min(30, maxTimestamp / 1000 + offset);
+    const last = Math.min(30, Math.floor(maxTimestamp / 1000) + offset);
     receive(Math.max(1, last - limit + 1), last);
   });
 
@@ -114,7 +114,7 @@ describe("a history request", () => {
 
     serve.mockImplementation(() => async () => {});
     const { window: short } = await request({ maxTimestamp: 12_000, limit: 20, exclude: true });
-    expect(seconds(short)).toEqual(range(6, 11));
+    expect(seconds(short)).toEqual(range(5, 11));
     expect(serve).toHaveBeenCalledTimes(4);
   });
 

@@ -69,15 +69,15 @@ export class HistoryRequest {
     const needsNewer = !window.isLast && offset > 0 && window.tail < offset;
     const budget = limit - (window.isLast ? window.tail : offset);
     const needsOlder = !window.isFirst && window.head < budget && maxTimestamp > registry.historyStartTs;
-    // The place itself need not be asked for again when it is held here.
+    // Older messages are asked for up to the place itself, which is held here.
     const known = exclude || registry.cache.has(maxTimestamp) ? 1 : 0;
     const pages: HistoryPage[] = [];
-    if (window.timestamps.length === 0 || (needsNewer && needsOlder)) {
+    if (window.beginTs === 0 || (needsNewer && needsOlder)) {
       pages.push({ chatId, maxTimestamp, minTimestamp, limit, offset });
     } else {
-      if (needsNewer)
-        pages.push({ chatId, maxTimestamp: window.endTs || maxTimestamp - known, minTimestamp, limit, offset });
-      if (needsOlder) pages.push({ chatId, maxTimestamp: window.beginTs || maxTimestamp - known, minTimestamp, limit });
+      if (needsNewer) pages.push({ chatId, maxTimestamp: window.endTs || maxTimestamp, minTimestamp, limit, offset });
+      if (needsOlder)
+        pages.push({ chatId, maxTimestamp: (window.beginTs || maxTimestamp) - known, minTimestamp, limit });
     }
     await Promise.allSettled(pages.map(page => this.adapter.fetchMessages(page)));
     this.leaveClearedPart();
