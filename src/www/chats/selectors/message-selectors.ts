@@ -1,3 +1,4 @@
+import { canGroupMessages } from "#www/chats/model/message-grouping.ts";
 import { isOwnMessageBy } from "#www/chats/model/message-kinds.ts";
 import { type MessageKey, type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
@@ -62,3 +63,10 @@ export const needsLastMessage = (state: RootState, chatId: string): boolean =>
   !hasLastMessage(state, chatId) && isChatSubscribed(state, chatId);
 export const needsLazyLastMessage = (state: RootState, chatId: string): boolean =>
   !!getStaticFlag("lazyChatLastMessages", false) && needsLastMessage(state, chatId);
+
+/** The message is drawn as one group with the one above it. */
+export function isGroupedWithPrevious(state: RootState, chatId: string, timestamp: number, previous: number): boolean {
+  const cache = getChatRegistry(state, chatId)?.cache;
+  const [before, message] = [cache?.get(previous), cache?.get(timestamp)];
+  return !!before && !!message && canGroupMessages(before, message);
+}
