@@ -26,10 +26,10 @@ export interface PollCounters {
 
 export interface ReactionsRecord extends MessageReactions, MessageKey {
   myReaction?: number | undefined;
-  readsCount?: number | undefined;
-  readsVersion?: number | undefined;
-  showReadsCount?: boolean | undefined;
-  seenByPartnerMcs?: number | undefined;
+  readsCount?: number;
+  readsVersion?: number;
+  showReadsCount?: boolean;
+  seenByPartnerMcs?: number;
   recentUserReads?: UserRead[] | undefined;
 }
 
