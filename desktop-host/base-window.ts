@@ -1,23 +1,34 @@
 import { EventEmitter } from "node:events";
+import { type Bounds, PageWindow } from "./page-window.ts";
 import { session } from "./session.ts";
-import { WebContents, type WebPreferences } from "./web-contents.ts";
+import type { WebContents, WebPreferences } from "./web-contents.ts";
 
-/** A page that joins a window later. It opens with its first address. */
+/** Each view is an engine window; of the views of one window only the one that was sized last is shown. */
 export class WebContentsView {
-  readonly webContents: WebContents;
+  readonly window: PageWindow;
+  onSized: (view: WebContentsView) => void = () => {};
 
   constructor({ webPreferences = {} }: { webPreferences?: WebPreferences } = {}) {
     const owner = session.fromPartition(webPreferences.partition ?? "");
-    this.webContents = new WebContents(owner, webPreferences, () => owner.openPage());
+    this.window = new PageWindow(owner, { show: false, webPreferences });
   }
 
-  setBounds(): void {}
+  get webContents(): WebContents {
+    return this.window.webContents;
+  }
+
+  setBounds({ width, height }: Bounds): void {
+    this.window.bounds = { ...this.window.bounds, width, height };
+    this.onSized(this);
+  }
 }
 
 export class BaseWindow extends EventEmitter {
-  #views = new Set<WebContentsView>();
-  #destroyed = false;
+  readonly #views = new Set<WebContentsView>();
   readonly #size: { width: number; height: number };
+  #top: WebContentsView | undefined;
+  #isShown = false;
+  #isDestroyed = false;
 
   constructor({ width = 800, height = 600 }: { width?: number; height?: number } = {}) {
     super();
@@ -27,31 +38,45 @@ export class BaseWindow extends EventEmitter {
   readonly contentView = {
     addChildView: (view: WebContentsView): void => {
       this.#views.add(view);
-      view.webContents.once("destroyed", () => this.#close());
+      this.#top = view;
+      Object.assign(view.window.bounds, this.#size);
+      view.onSized = () => {
+        this.#top = view;
+        this.#update();
+      };
+      view.window.once("closed", () => this.#views.has(view) && this.destroy());
     },
     removeChildView: (view: WebContentsView): void => {
       this.#views.delete(view);
+      view.window.hide();
     },
   };
 
-  getContentBounds() {
+  getContentBounds(): Bounds {
     return { x: 0, y: 0, ...this.#size };
   }
 
-  show(): void {}
+  show(): void {
+    this.#isShown = true;
+    this.#update();
+  }
 
   isDestroyed(): boolean {
-    return this.#destroyed;
+    return this.#isDestroyed;
   }
 
   destroy(): void {
-    for (const view of this.#views) view.webContents.close();
-    this.#close();
+    if (this.#isDestroyed) return;
+    this.#isDestroyed = true;
+    for (const view of this.#views) view.window.destroy();
+    this.emit("closed");
   }
 
-  #close(): void {
-    if (this.#destroyed) return;
-    this.#destroyed = true;
-    this.emit("closed");
+  #update(): void {
+    if (!this.#isShown) return;
+    for (const view of this.#views) {
+      if (view === this.#top) view.window.show();
+      else if (view.window.isShown) view.window.hide();
+    }
   }
 }

@@ -1,35 +1,20 @@
-import { EventEmitter } from "node:events";
 import { app } from "./app.ts";
+import { PageWindow, type PageWindowOptions } from "./page-window.ts";
 import { session } from "./session.ts";
-import { WebContents, type WebPreferences } from "./web-contents.ts";
-
-interface Bounds {
-  x?: number;
-  y?: number;
-  width: number;
-  height: number;
-}
-
-export interface WindowOptions extends Partial<Bounds> {
-  title?: string;
-  webPreferences?: WebPreferences;
-}
+import type { WebContents } from "./web-contents.ts";
 
 const windows = new Set<BrowserWindow>();
 
-export class BrowserWindow extends EventEmitter {
-  readonly webContents: WebContents;
-  #bounds: Bounds;
-  #destroyed = false;
-
-  constructor({ x, y, width = 800, height = 600, webPreferences = {} }: WindowOptions = {}) {
-    super();
-    const owner = session.fromPartition(webPreferences.partition ?? "");
-    this.webContents = new WebContents(owner, webPreferences, () => owner.openPage());
-    this.webContents.once("destroyed", () => this.#close());
-    this.#bounds = { ...(x !== undefined && y !== undefined && { x, y }), width, height };
+export class BrowserWindow extends PageWindow {
+  constructor(options: PageWindowOptions = {}) {
+    super(session.fromPartition(options.webPreferences?.partition ?? ""), options);
     windows.add(this);
-    this.#applyBounds();
+    this.once("closed", () => {
+      windows.delete(this);
+      if (windows.size === 0) app.emit("window-all-closed");
+    });
+    this.webContents.mayClose = () => this.#mayClose();
+    this.webContents.open();
     app.emit("browser-window-created", {}, this);
   }
 
@@ -45,51 +30,25 @@ export class BrowserWindow extends EventEmitter {
     return this.webContents.loadURL(url);
   }
 
-  getNormalBounds(): Bounds {
-    return this.#bounds;
+  getNormalBounds() {
+    return { x: 0, y: 0, ...this.bounds };
   }
 
-  isDestroyed(): boolean {
-    return this.#destroyed;
+  isDestroyed = () => this.isClosed;
+  isVisible = () => this.isShown && !this.isClosed;
+  isMinimized = () => this.minimized;
+
+  setAlwaysOnTop(isAbove: boolean): void {
+    this.keepAbove(isAbove);
   }
 
-  isMinimized(): boolean {
-    return false;
-  }
-
-  isVisible(): boolean {
-    return !this.#destroyed;
-  }
-
-  show(): void {}
-  hide(): void {}
-  restore(): void {}
-  setAlwaysOnTop(): void {}
-
-  focus(): void {
-    this.webContents.focus();
-  }
-
-  destroy(): void {
-    this.webContents.close();
-    this.#close();
-  }
-
-  #close(): void {
-    if (this.#destroyed) return;
-    this.#destroyed = true;
-    windows.delete(this);
-    this.emit("closed");
-  }
-
-  async #applyBounds(): Promise<void> {
-    try {
-      const { windowId } = await this.webContents.command<{ windowId: number }>("Browser.getWindowForTarget");
-      const { x: left, y: top, width, height } = this.#bounds;
-      const bounds = { ...(left !== undefined && { left, top }), width, height };
-      await this.webContents.command("Browser.setWindowBounds", { windowId, bounds });
-    } catch {
-      // The window has closed meanwhile.
-    }
+  #mayClose(): boolean {
+    let isPrevented = false;
+    this.emit("close", {
+      preventDefault: () => {
+        isPrevented = true;
+      },
+    });
+    return !isPrevented;
   }
 }

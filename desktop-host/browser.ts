@@ -11,6 +11,8 @@ const quiet = [
   "--disable-quic",
   "--no-first-run",
   "--no-default-browser-check",
+  // Else each window begins with a warning about the switches.
+  "--test-type",
   "--disable-features=LocalNetworkAccessChecks,Translate",
   "--password-store=basic",
 ];
@@ -18,6 +20,12 @@ const quiet = [
 export interface PageTarget {
   sessionId: string;
   targetId: string;
+}
+
+/** A page and the browser that shows it. */
+export interface OpenPage {
+  browser: Browser;
+  page: PageTarget;
 }
 
 /** One running Chromium with one profile folder. Windows of one session share it. */
@@ -29,15 +37,19 @@ export class Browser extends EventEmitter<{ exit: [] }> {
   #waiting: ((page: PageTarget) => void)[] = [];
   #arrived: PageTarget[] = [];
 
-  constructor(profile: string, switches: string[]) {
+  constructor(profile: string, switches: string[], address: string) {
     super();
     mkdirSync(profile, { recursive: true });
     this.#profile = profile;
     // Without this switch Chromium does not start for root, and users are not root.
     this.#switches = [...quiet, ...(process.getuid?.() === 0 ? ["--no-sandbox"] : []), ...switches];
-    this.#process = spawn("chromium", ["--remote-debugging-pipe", ...this.#arguments()], {
-      stdio: ["ignore", "ignore", process.env.HOST_DEBUG ? "inherit" : "ignore", "pipe", "pipe"],
-    });
+    this.#process = spawn(
+      "chromium",
+      ["--remote-debugging-pipe", "--keep-alive-for-test", ...this.#arguments(address)],
+      {
+        stdio: ["ignore", "ignore", process.env.HOST_DEBUG ? "inherit" : "ignore", "pipe", "pipe"],
+      },
+    );
     this.#process.once("exit", () => this.emit("exit"));
     this.#process.once("error", () => this.emit("exit"));
     this.pipe = new DevtoolsPipe(this.#process.stdio[3] as Writable, this.#process.stdio[4] as Readable);
@@ -54,8 +66,8 @@ export class Browser extends EventEmitter<{ exit: [] }> {
     return new Promise(resolve => this.#waiting.push(resolve));
   }
 
-  openWindow(): void {
-    spawn("chromium", this.#arguments(), { stdio: "ignore" }).on("error", () => {});
+  openWindow(address: string): void {
+    spawn("chromium", this.#arguments(address), { stdio: "ignore" }).on("error", () => {});
   }
 
   close(): void {
@@ -67,8 +79,8 @@ export class Browser extends EventEmitter<{ exit: [] }> {
     this.#process.kill("SIGKILL");
   }
 
-  #arguments(): string[] {
-    return [`--user-data-dir=${this.#profile}`, ...this.#switches, "--app=data:text/html,"];
+  #arguments(address: string): string[] {
+    return [`--user-data-dir=${this.#profile}`, ...this.#switches, `--app=${address}`];
   }
 
   #onEvent(method: string, params: DevtoolsEvent): void {

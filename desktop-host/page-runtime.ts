@@ -25,12 +25,36 @@ function pageRuntime(
     request.send(JSON.stringify(question));
     return request.responseText ? JSON.parse(request.responseText) : undefined;
   };
+  interface Message {
+    channel?: string;
+    args?: unknown[];
+    id?: number;
+    result?: unknown;
+    error?: string;
+    hidden?: boolean;
+  }
+  const setHidden = (hidden: boolean) => {
+    Object.defineProperty(document, "visibilityState", { value: hidden ? "hidden" : "visible", configurable: true });
+    Object.defineProperty(document, "hidden", { value: hidden, configurable: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  };
+  // Closing asks first, leaving for another page of ours does not.
+  let isNavigating = false;
+  window.addEventListener("load", () =>
+    (window as { navigation?: EventTarget }).navigation?.addEventListener("navigate", event => {
+      isNavigating = !(event as Event & { hashChange?: boolean }).hashChange;
+    }),
+  );
+  window.addEventListener("beforeunload", event => {
+    if (!isNavigating) event.preventDefault();
+  });
   type Listener = (event: object, ...args: unknown[]) => void;
   const listeners = new Map<string, Set<Listener>>();
   const pending = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>();
   let lastId = 0;
   Object.defineProperty(page, receiver, {
-    value: (message: { channel?: string; args?: unknown[]; id?: number; result?: unknown; error?: string }) => {
+    value: (message: Message) => {
+      if (message.hidden !== undefined) return setHidden(message.hidden);
       if (message.id === undefined) {
         for (const listener of [...(listeners.get(message.channel ?? "") ?? [])]) listener({}, ...(message.args ?? []));
         return;

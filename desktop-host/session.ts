@@ -1,6 +1,6 @@
 import { join } from "node:path";
 import { app } from "./app.ts";
-import { Browser, type PageTarget } from "./browser.ts";
+import { Browser, type OpenPage } from "./browser.ts";
 import { setOwnScheme } from "./own-scheme.ts";
 
 interface RequestDetails {
@@ -58,15 +58,15 @@ export class Session {
     return headers;
   }
 
-  async openPage(): Promise<{ browser: Browser; page: PageTarget }> {
-    if (this.#browser) this.#browser.openWindow();
-    else this.#browser = this.#start();
+  async openPage(address: string): Promise<OpenPage> {
+    if (this.#browser) this.#browser.openWindow(address);
+    else this.#browser = this.#start(address);
     const browser = this.#browser;
     return { browser, page: await browser.nextPage() };
   }
 
-  #start(): Browser {
-    const browser = new Browser(join(app.getPath("userData"), this.#profile), app.browserSwitches);
+  #start(address: string): Browser {
+    const browser = new Browser(join(app.getPath("userData"), this.#profile), app.browserSwitches, address);
     browser.once("exit", () => {
       this.#browser = undefined;
       app.emit("browser-exit", browser);

@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
 import { EventEmitter } from "node:events";
 import { readFileSync } from "node:fs";
-import type { Browser, PageTarget } from "./browser.ts";
+import type { OpenPage } from "./browser.ts";
 import type { DevtoolsEvent } from "./devtools-pipe.ts";
 import { ipcMain } from "./ipc-main.ts";
 import { fromEngineUrl, isOwnUrl, toEngineUrl } from "./own-scheme.ts";
@@ -14,11 +14,6 @@ interface PausedRequest {
   responseStatusCode?: number;
   responseHeaders?: { name: string; value: string }[];
   request: { url: string; method: string; headers: Record<string, string>; postData?: string };
-}
-
-export interface OpenPage {
-  browser: Browser;
-  page: PageTarget;
 }
 
 export interface WebPreferences {
@@ -37,6 +32,9 @@ export class WebContents extends EventEmitter {
   #opening: Promise<OpenPage> | undefined;
   #page: OpenPage | undefined;
   #url = "";
+  #isHidden = false;
+  /** Asked when a person closes the window; a refusal keeps the page. */
+  mayClose = (): boolean => true;
 
   constructor(session: Session, preferences: WebPreferences, open: () => Promise<OpenPage>) {
     super();
@@ -55,7 +53,20 @@ export class WebContents extends EventEmitter {
     return this.#opening;
   }
 
-  setWindowOpenHandler(): void {}
+  open(): void {
+    this.#ready.catch(() => {});
+  }
+
+  /** Child windows never open: the engine is told so, and the answer of the handler needs no more. */
+  setWindowOpenHandler(handler: (details: { url: string }) => unknown): void {
+    this.on("child-window", url => handler({ url }));
+  }
+
+  /** The engine calls an unmapped page visible. */
+  setHidden(isHidden: boolean): void {
+    this.#isHidden = isHidden;
+    if (this.#page) this.#receive({ hidden: isHidden });
+  }
 
   focus(): void {
     this.command("Page.bringToFront").catch(() => {});
@@ -149,7 +160,28 @@ export class WebContents extends EventEmitter {
       this.#url = frame.url;
       this.emit("did-navigate", {}, this.getURL());
     } else if (method === "Page.loadEventFired") {
+      if (this.#isHidden) this.#receive({ hidden: true });
+      // Without a gesture on the page the engine closes it unasked.
+      this.command("Runtime.evaluate", { expression: "0", userGesture: true }).catch(() => {});
       this.emit("did-finish-load");
+    } else if (method === "Page.javascriptDialogOpening" && params.type === "beforeunload") {
+      this.command("Page.handleJavaScriptDialog", { accept: this.mayClose() }).catch(() => {});
+    } else if (method === "Page.windowOpen") {
+      this.emit("child-window", params.url);
+    } else if (method === "Runtime.consoleAPICalled") {
+      const { type, args } = params as { type: string; args: { value?: unknown; description?: string }[] };
+      const message = args.map(({ value, description }) => description ?? String(value)).join(" ");
+      this.emit("console-message", { level: type, message });
+    } else if (method === "Runtime.exceptionThrown") {
+      const { exceptionDetails } = params as {
+        exceptionDetails: { text: string; exception?: { description: string } };
+      };
+      this.emit("console-message", {
+        level: "error",
+        message: exceptionDetails.exception?.description ?? exceptionDetails.text,
+      });
+    } else if (method === "Inspector.targetCrashed") {
+      this.emit("render-process-gone", {}, { reason: "crashed", exitCode: 1 });
     } else if (method === "Inspector.detached") {
       this.emit("destroyed");
     }
@@ -174,6 +206,10 @@ export class WebContents extends EventEmitter {
       // A redirect to the own scheme aborts the navigation and reports nothing: this is the only trace of it.
       if (location && isOwnUrl(location)) this.emit("did-navigate", {}, location);
       await this.command("Fetch.continueRequest", { requestId });
+      return;
+    }
+    if (request.url.startsWith("https://files/.host/window-")) {
+      await this.#answer(requestId, 200, Buffer.alloc(0), [["content-type", "text/html"]]);
       return;
     }
     if (request.url === "https://files/.host/ask") {

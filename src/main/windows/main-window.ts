@@ -52,9 +52,13 @@ export function createMainWindow({ windowColor, size }: { windowColor: string; s
   installNavigationGuard(window, origin);
   keepBounds(window);
   window.on("close", event => {
-    if (isQuitting || (!trayIcon.isShown() && !isMac)) return;
-    event.preventDefault();
-    window.hide();
+    if (isQuitting) return;
+    if (trayIcon.isShown() || isMac) {
+      event.preventDefault();
+      window.hide();
+    } else {
+      app.quit();
+    }
   });
   window.on("closed", () => {
     mainWindow = undefined;
