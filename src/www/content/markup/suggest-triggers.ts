@@ -1,3 +1,4 @@
+import { letterClass, wordsPattern } from "#shared/text/mention-query.ts";
 import { SuggestType } from "#www/foundations/suggest/suggest-type.ts";
 
 /** What stands under the caret and asks for suggestions. The end is exclusive. */
@@ -21,10 +22,8 @@ export interface SuggestOptions {
   disableStickers?: boolean;
 }
 
-const letter = "[\\p{L}\\d-]";
-const mentionQuery = `${letter}+(?: ${letter}*)?`;
 const suggestTrigger = new RegExp(
-  `(?:^|\\s)(@)(${mentionQuery})?|(?:^|\\s)(:)([a-z\\d_()-]*:?)|^(\\p{Emoji_Presentation}\\s?)$`,
+  `(?:^|\\s)(@)(${wordsPattern(letterClass)})?|(?:^|\\s)(:)([a-z\\d_()-]*:?)|^(\\p{Emoji_Presentation}\\s?)$`,
   "gimu",
 );
 const singleEmoji = /^\p{Emoji_Presentation}\s?$/u;

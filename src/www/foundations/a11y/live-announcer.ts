@@ -1,0 +1,41 @@
+const pause = 500;
+
+/** Tells users of screen readers what has changed, one text after the other. */
+class LiveAnnouncer {
+  readonly #queue: string[] = [];
+  #region: HTMLElement | undefined;
+  #isSpeaking = false;
+
+  add(...texts: string[]): void {
+    this.#queue.push(...texts.filter(Boolean));
+    if (!this.#isSpeaking) this.#speakNext();
+  }
+
+  #speakNext(): void {
+    const text = this.#queue.shift();
+    this.#isSpeaking = text !== undefined;
+    const region = this.#getRegion();
+    region.textContent = text ?? "";
+    if (this.#isSpeaking) setTimeout(() => this.#speakNext(), pause);
+  }
+
+  #getRegion(): HTMLElement {
+    if (this.#region?.isConnected) return this.#region;
+    const region = document.createElement("div");
+    region.setAttribute("role", "status");
+    region.setAttribute("aria-live", "polite");
+    Object.assign(region.style, {
+      position: "absolute",
+      inlineSize: "1px",
+      blockSize: "1px",
+      overflow: "hidden",
+      clipPath: "inset(50%)",
+      whiteSpace: "nowrap",
+    });
+    document.body.append(region);
+    this.#region = region;
+    return region;
+  }
+}
+
+export const liveAnnouncer = new LiveAnnouncer();
