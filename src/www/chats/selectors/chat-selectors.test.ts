@@ -5,6 +5,7 @@ import type { FlagValues } from "#shared/page-parameters.ts";
 import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { makeRelations } from "#www/chats/model/chat-relations.ts";
 import { rightsToMask } from "#www/chats/model/chat-rights.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { friend, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
@@ -15,6 +16,7 @@ import {
   canSendVoiceMessagesByConfig,
   isChatCapabilityEnabled,
 } from "./chat-capabilities.ts";
+import { getChatListItemPreview } from "./chat-list-preview.ts";
 import { canDownloadFilesInChat } from "./chat-rights-by-id.ts";
 import { getChatTitle } from "./chat-selectors.ts";
 import { isChatReadonly } from "./readonly-chats.ts";
@@ -43,7 +45,33 @@ function makeState(flags: FlagValues = {}) {
   return store.getState();
 }
 
-beforeAll(() => update("en", { common: { saved_messages: "Saved" } }));
+beforeAll(() =>
+  update("en", {
+    common: { saved_messages: "Saved", you: "You" },
+    chat: { plural_messages: ["", "{value} messages"] },
+  }),
+);
+
+describe("preview of the last message", () => {
+  const read = (fields: Partial<MessageRecord>, id = "g.0.one") => {
+    const state = makeState();
+    const chat = state.chats.get(id);
+    return chat && getChatListItemPreview(state, chat, makeMessage(9, { chatId: id, ...fields }));
+  };
+
+  it("names the author where several people write", () => {
+    expect(read({})).toMatchObject({ author: "Ann:", text: "text 9", date: 9000 });
+    expect(read({ from: { guid: me } })).toMatchObject({ author: "You:", status: "sent" });
+    expect(read({}, chatId)).toMatchObject({ author: undefined, text: "text 9" });
+  });
+
+  it("shows what is forwarded", () => {
+    const forwarded = [makeMessage(1, { chatId: "g.0.other" })];
+    expect(read({ data: undefined, forwarded })).toMatchObject({ author: "Ann → Ann:", text: "text 1" });
+    const many = read({ data: undefined, forwarded: [...forwarded, ...forwarded] });
+    expect(many).toMatchObject({ author: "Ann: →", text: "2 messages" });
+  });
+});
 
 describe("chats of the store", () => {
   it("go by the name of the partner, the group or whoever began the thread", () => {
