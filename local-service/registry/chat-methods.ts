@@ -22,7 +22,7 @@ export function checkVersion(chat: Chat, params: Params): void {
   }
 }
 
-function findLocated(world: World, params: Params): Chat | undefined {
+export function findLocated(world: World, params: Params): Chat | undefined {
   const { chat_id: id, alias, invite_hash: hash } = params;
   if (typeof id === "string") return world.chats.get(id);
   for (const chat of world.chats.values()) {

@@ -1,3 +1,4 @@
+import { canOpenFile } from "#service/actions/share-files.ts";
 import { heldBytes } from "#service/model/disk-uploads.ts";
 import { HttpRefusal } from "#service/refusal.ts";
 import { diskUploadPath } from "#service/web/disk-routes.ts";
@@ -32,20 +33,15 @@ export const fileMethods: RegistryMethods = {
       }),
     };
   },
-  share_file: ({ world }, params) => {
+  /** The message that carries the file opens it to its readers: here only who may pass it on is checked. */
+  share_file: ({ world, guid }, params) => {
     const file = world.files.find(textParam(params, "file_id"));
-    if (!file) throw new HttpRefusal(404, "file_not_found");
+    if (!file || !canOpenFile(world, guid, file)) throw new HttpRefusal(404, "file_not_found");
     return { file_id: file.id };
   },
-  get_url_preview: (_, params) => {
-    const url = textParam(params, "url");
-    if (!URL.canParse(url)) throw new HttpRefusal(400, "bad_request", "No address");
-    const { hostname, pathname } = new URL(url);
-    const words = decodeURIComponent(pathname)
-      .split(/[/_-]+/)
-      .filter(Boolean);
-    const title = words.length > 0 ? words.join(" ") : hostname;
-    // The service reads no foreign pages: it shows what the address itself tells.
-    return { url, ttl: 3600000, preview: { title: title[0]?.toUpperCase() + title.slice(1), description: hostname } };
+  upload_zw_picture: ({ world }, params) => {
+    const file = world.files.find(textParam(params, "doc_id"));
+    if (!file?.isOpen) throw new HttpRefusal(404, "file_not_found");
+    return { file_id: file.id };
   },
 };

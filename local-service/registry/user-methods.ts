@@ -8,7 +8,7 @@ import { limitParam, optionalText, textList } from "./params.ts";
 import type { RegistryContext, RegistryMethods } from "./registry.ts";
 import { matchesPerson } from "./search-methods.ts";
 
-const self = ({ world, guid }: RegistryContext): Person => {
+export const self = ({ world, guid }: RegistryContext): Person => {
   const person = world.people.get(guid);
   if (!person) throw new HttpRefusal(401, "unauthorized");
   return person;

@@ -89,7 +89,7 @@ export const pictureRoutes: Routes = {
       cover: stickerId(id, Object.keys(stickers)[0] ?? ""),
       stickers: Object.entries(stickers).map(([name, text]) => ({ id: stickerId(id, name), text })),
     }));
-    sendJson(response, { data: { packs: data } });
+    sendJson(response, { data });
   },
   "GET /sticker/:pack/:name": exchange => {
     const pack = packs.find(({ id }) => id === exchange.params.pack);

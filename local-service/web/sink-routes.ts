@@ -13,8 +13,8 @@ const reasons = (...names: string[]) =>
   names.map(name => ({ name, description: `${name[0]?.toUpperCase()}${name.slice(1).replaceAll("_", " ")}` }));
 
 const callFeedback = {
-  audioReasons: reasons("echo", "noise", "silence", "delay", "interruptions", "low_volume", "other"),
-  videoReasons: reasons("frozen", "blurred", "dark", "delay", "no_picture", "wrong_camera", "heat", "other"),
+  AudioReasons: reasons("echo", "noise", "silence", "delay", "interruptions", "low_volume", "other"),
+  VideoReasons: reasons("frozen", "blurred", "dark", "delay", "no_picture", "wrong_camera", "heat", "other"),
 };
 
 /** Hosts on which anything may be reported. */
