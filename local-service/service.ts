@@ -2,6 +2,7 @@ import { once } from "node:events";
 import type { AddressInfo, Server } from "node:net";
 import { join } from "node:path";
 import { Bots } from "./bots/bots.ts";
+import { Calls } from "./calls/calls.ts";
 import { loadCertificate, spkiHash } from "./certificate.ts";
 import { controlRoutes } from "./control/control-routes.ts";
 import { Faults } from "./control/faults.ts";
@@ -51,10 +52,10 @@ export async function startService({ port, folder, large, control }: ServiceOpti
   const bots = new Bots(world);
   const faults = new Faults();
   const rateLimit = new RateLimit(folder ? usualRate : 0);
-  const socket = new PushSocket({ world, hub, bots, faults, rateLimit });
+  const socket = new PushSocket({ world, hub, bots, calls: new Calls(world, hub), faults, rateLimit });
   const goAway = (milliseconds: number) => listener.goAway(milliseconds);
   const route = createRouter(world, {
-    "POST /api": registryHandler({ world, hub, faults }, registryMethods),
+    "POST /api": registryHandler({ world, faults }, registryMethods),
     ...(control || !folder ? controlRoutes({ world, hub, faults, rateLimit, goAway }) : {}),
     ...accountRoutes(world),
     ...avatarRoutes(),

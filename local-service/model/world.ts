@@ -7,6 +7,7 @@ import { DiskUploads } from "./disk-uploads.ts";
 import { Files } from "./files.ts";
 import type { Message } from "./message.ts";
 import type { Person } from "./person.ts";
+import { Presence } from "./presence.ts";
 import { type ChatRight, rightsOf } from "./rights.ts";
 import { Tokens } from "./tokens.ts";
 
@@ -18,6 +19,7 @@ export class World {
   readonly people = new Map<string, Person>();
   readonly chats = new Map<string, Chat>();
   readonly clock = new Clock();
+  readonly presence = new Presence();
   readonly store: Store;
   readonly deliver: Deliver;
   readonly buckets: Buckets;

@@ -23,20 +23,20 @@ export class Hub {
     if (sessions?.size === 0) this.#sessions.delete(session.guid);
   }
 
-  isOnline(guid: string): boolean {
-    return this.#sessions.has(guid);
-  }
-
   *sessions(guid?: string): Iterable<Session> {
     if (guid) yield* this.#sessions.get(guid) ?? [];
     else for (const sessions of this.#sessions.values()) yield* sessions;
   }
 
-  /** Nobody sees a message that a crash could still take back. */
   readonly deliver = (guids: Iterable<string>, message: ServerMessage, watched?: string): void => {
     const receivers = new Set<Session>();
     for (const guid of guids) for (const session of this.#sessions.get(guid) ?? []) receivers.add(session);
     if (watched) for (const session of this.sessions()) if (session.watches(watched)) receivers.add(session);
+    this.sendTo(receivers, message);
+  };
+
+  /** Nobody sees a message that a crash could still take back. */
+  sendTo(receivers: ReadonlySet<Session>, message: ServerMessage): void {
     if (receivers.size === 0) return;
     const payload = encodePayload(message);
     this.#store.afterCommit(() => {
@@ -49,5 +49,5 @@ export class Hub {
         }
       }
     });
-  };
+  }
 }

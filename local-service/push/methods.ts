@@ -1,4 +1,5 @@
 import type { Bots } from "#service/bots/bots.ts";
+import type { Calls } from "#service/calls/calls.ts";
 import type { RateLimit } from "#service/model/rate-limit.ts";
 import type { World } from "#service/model/world.ts";
 import { CommitRefusal, ResponseRefusal } from "#service/refusal.ts";
@@ -8,7 +9,6 @@ import { CommitStatus, ResponseStatus, type WireAnswer } from "#shared/protocol/
 import { TransportMethod } from "#shared/protocol/transport-method.ts";
 import type { WhoamiAnswer } from "#shared/protocol/wire-user.ts";
 import { history } from "./history.ts";
-import type { Hub } from "./hub.ts";
 import { editHistory, listReactions, messageInfo, pollInfo } from "./message-queries.ts";
 import { commit } from "./push-kinds.ts";
 import type { Session } from "./session.ts";
@@ -16,7 +16,7 @@ import { subscribe } from "./subscribe.ts";
 
 export interface RequestContext {
   world: World;
-  hub: Hub;
+  calls: Calls;
   bots: Bots;
   rateLimit: RateLimit;
   session: Session;

@@ -18,10 +18,9 @@ interface Committed {
   repeated?: boolean | undefined;
 }
 
-type Context = Pick<RequestContext, "world" | "bots" | "rateLimit" | "guid">;
 type Kinds = {
   [Kind in keyof ClientMessage]?: (
-    context: Context,
+    context: RequestContext,
     content: NonNullable<ClientMessage[Kind]>,
   ) => Committed | undefined;
 };
@@ -88,11 +87,14 @@ const kinds: Kinds = {
     const chat = world.chats.get(request.ChatId ?? "");
     if (chat) bots.act(chat, request);
   },
+  CallingMessage: ({ calls, session }, message) => {
+    calls.handle(session, message);
+  },
   Report: () => undefined,
 };
 
 /** Carries out the one filled kind. */
-export function commit(context: Context, message: ClientMessage): Committed | undefined {
+export function commit(context: RequestContext, message: ClientMessage): Committed | undefined {
   for (const [kind, handle] of Object.entries(kinds)) {
     const content = message[kind as keyof ClientMessage];
     if (content && typeof content === "object") return handle(context, content as never);

@@ -5,13 +5,14 @@ import type { Faults } from "#service/control/faults.ts";
 import { findCaller } from "#service/web/caller.ts";
 import { ProxyStatusCode, PushCloseReason, unauthorizedCloseCode } from "#shared/protocol/push-frame.ts";
 import { decodeRequest, encodeAnswer, encodeProxyStatus, parsePayload, type RequestFrame } from "./frames.ts";
+import type { Hub } from "./hub.ts";
 import { answer, type RequestContext } from "./methods.ts";
 import { Session } from "./session.ts";
 
 const socketPath = "/v2/subscribe/websocket";
 const maxFrame = 1024 * 1024;
 
-type Parts = Omit<RequestContext, "session" | "guid"> & { faults: Faults };
+type Parts = Omit<RequestContext, "session" | "guid"> & { hub: Hub; faults: Faults };
 
 /** The messenger's socket: operations as text, requests and answers as binary frames. */
 export class PushSocket {
@@ -40,15 +41,18 @@ export class PushSocket {
     }
     const session = new Session(socket, connection, caller, servicesOf(request.url ?? ""));
     hub.add(session);
+    world.presence.enter(session.guid);
     socket.on("close", () => this.#leave(session));
     socket.on("message", (data, isBinary) => this.#receive(session, data, isBinary));
   }
 
   #leave(session: Session): void {
-    const { world, hub } = this.#parts;
+    const { world, hub, calls } = this.#parts;
     hub.remove(session);
+    calls.leave(session);
+    world.presence.leave(session.guid);
     const person = world.people.get(session.guid);
-    if (!person || hub.isOnline(session.guid)) return;
+    if (!person || world.presence.isOnline(session.guid)) return;
     person.lastSeen = world.clock.next();
     world.savePerson(person);
   }

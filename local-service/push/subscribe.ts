@@ -6,7 +6,7 @@ import type { RequestContext } from "./methods.ts";
 const maxMinutes = 10;
 
 /** Follows a chat that is only looked at, or people: the answer tells how they are now. */
-export function subscribe({ world, hub, session, guid }: RequestContext, request: SubscribeRequest): SubscribeAnswer {
+export function subscribe({ world, session, guid }: RequestContext, request: SubscribeRequest): SubscribeAnswer {
   const milliseconds = Math.min((request.Duration ?? 0) / 1000, maxMinutes * 60_000);
   if (request.ChatId) {
     session.watch(findReadable(world, guid, request.ChatId).id, milliseconds);
@@ -15,7 +15,7 @@ export function subscribe({ world, hub, session, guid }: RequestContext, request
   const people = [request.Guid, ...(request.Guids ?? [])].flatMap(id => world.people.get(id ?? "") ?? []);
   for (const person of people) session.watch(person.guid, milliseconds);
   return {
-    ...(request.Guid && people[0] && presenceOf(people[0], hub.isOnline(people[0].guid))),
+    ...(request.Guid && people[0] && presenceOf(people[0], world.presence.isOnline(people[0].guid))),
     UserStatuses: people.map(({ guid, status }) => ({
       Guid: guid,
       Timestamp: status?.timestamp ?? 0,

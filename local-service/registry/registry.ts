@@ -2,14 +2,12 @@ import { setTimeout as wait } from "node:timers/promises";
 import busboy from "busboy";
 import type { Faults } from "#service/control/faults.ts";
 import type { World } from "#service/model/world.ts";
-import type { Hub } from "#service/push/hub.ts";
 import { HttpRefusal } from "#service/refusal.ts";
 import { callerOf, type Exchange, readBody, sendJson } from "#service/web/exchange.ts";
 import type { RegistryRequest } from "#shared/protocol/registry-records.ts";
 
 export interface RegistryContext {
   world: World;
-  hub: Hub;
   guid: string;
 }
 

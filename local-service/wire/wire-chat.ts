@@ -8,6 +8,8 @@ import type { RegistryChat, RegistryChatMember } from "#shared/protocol/registry
 import { toServerMessageFor, unreadMentions } from "./wire-message.ts";
 import { toWireUser } from "./wire-person.ts";
 
+const countedMembers = 100;
+
 export function partnerOf(chat: Chat, guid: string): string | undefined {
   const members = privateMembers(chat.id);
   return members && (members[0] === guid ? members[1] : members[0]);
@@ -28,6 +30,7 @@ export function toChatHistory(
     LastSeqNo: chat.last?.seqNo,
     LastEditTsMcs: chat.lastEdit || undefined,
     HistoryStartTsMcs: chat.clearedUntil.get(guid),
+    ApproximateOnlineUserCount: onlineCount(world, chat),
     ...(!request.DropPersonalFields && toPersonalFields(world, chat, guid)),
     ...((request.ChatDataFilter || !filter.OnlyTimestamps) && toChatData(world, chat, guid, request)),
     Messages: messages.map(message => {
@@ -40,6 +43,12 @@ export function toChatHistory(
       return { ServerMessage: envelope };
     }),
   };
+}
+
+/** Not worth counting in a large chat, where it changes all the time. */
+function onlineCount(world: World, { isPrivate, memberGuids }: Chat): number | undefined {
+  if (isPrivate || memberGuids.length > countedMembers) return undefined;
+  return memberGuids.filter(guid => world.presence.isOnline(guid)).length;
 }
 
 function toPersonalFields(world: World, chat: Chat, guid: string): WireChatHistory {
