@@ -24,7 +24,7 @@ export default defineConfig({
       {
         plugins,
         resolve: { alias: { electron: at("desktop-host/index.ts") } },
-        test: { name: "node", include: ["{src,local-service}/**/*.test.ts"], setupFiles, testTimeout: 20_000 },
+        test: { name: "node", include: ["{src,local-service,scripts}/**/*.test.ts"], setupFiles, testTimeout: 20_000 },
       },
       {
         plugins,
