@@ -2,6 +2,7 @@ import { setConnectionSource } from "#www/foundations/connection/connection-stat
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
 import { PellunChannelConfig } from "./auth/pellun-channel-config.ts";
 import { ConnectionFailedError } from "./errors/connection-errors.ts";
+import { startHeartbeat } from "./presence/start-heartbeat.ts";
 import { transport } from "./proxy/transport.ts";
 import { PushSocketConnection } from "./push/push-socket-connection.ts";
 import { PushSocketService } from "./push/push-socket-service.ts";
@@ -17,6 +18,7 @@ export function createTransportServices(): void {
   const config = new PellunChannelConfig();
   const service = new PushSocketService(connection, trafficCounter, config);
   transport.setTransport(service, config, socket);
+  startHeartbeat();
   setConnectionSource({
     // The service is ready a moment before the user is confirmed: what starts then would start again on OPEN.
     get isReady() {

@@ -10,6 +10,8 @@ export interface TransportPorts {
   getTranslationLangCode(chatId: string): string | undefined;
   /** Forwarded messages keep the forwards inside them. */
   isNestedForwardsEnabled(): boolean;
+  /** The user is at the application's window. */
+  isWindowActive(): boolean;
 }
 
 /** Filled once at start, before the first connection. */
@@ -18,6 +20,7 @@ export const transportPorts: TransportPorts = {
   setUser: () => {},
   getTranslationLangCode: () => undefined,
   isNestedForwardsEnabled: () => false,
+  isWindowActive: () => true,
 };
 
 export function setTransportPorts(ports: Partial<TransportPorts>): void {

@@ -1,7 +1,7 @@
 import type { RegistryEmployeeInfo, RegistryOrganization, RegistryUser } from "#shared/protocol/registry-records.ts";
 import type { EmployeeInfo, UserOrganization, UserRecord } from "#www/chats/model/user-record.ts";
 import type { Credentials } from "#www/transport/proxy/channel-service.ts";
-import { omitAbsent } from "#www/transport/wire/omit-absent.ts";
+import { addPresent } from "#www/transport/wire/omit-absent.ts";
 
 const knownRestrictions: ReadonlySet<string | undefined> = new Set([
   "discovery_restriction_none",
@@ -30,21 +30,19 @@ export function deserializeRegistryOrganizations(
   return byId;
 }
 
+function readRestriction({ restriction }: NonNullable<RegistryUser["discovery_info"]>): string {
+  return restriction && knownRestrictions.has(restriction) ? restriction : "discovery_restriction_unknown";
+}
+
 export function deserializeRegistryUser(user: RegistryUser): UserRecord {
   const { employee_info, employees_info, discovery_info, organizations, ...fields } = user;
   const employees = employees_info ?? (employee_info && [{ ...employee_info, is_admin: false, organization_id: 0 }]);
-  const restriction = discovery_info?.restriction;
-  return omitAbsent<UserRecord>({
-    ...fields,
+  return addPresent<UserRecord>(fields, {
     is_robot: Boolean(user.is_robot),
     public_name: user.public_name || user.display_name,
-    ...(employees && { employees_info: readEmployeesInfo(employees) }),
-    ...(organizations && { organizations: deserializeRegistryOrganizations(organizations) }),
-    ...(discovery_info && {
-      discovery_info: {
-        restriction: restriction && knownRestrictions.has(restriction) ? restriction : "discovery_restriction_unknown",
-      },
-    }),
+    employees_info: employees && readEmployeesInfo(employees),
+    organizations: organizations && deserializeRegistryOrganizations(organizations),
+    discovery_info: discovery_info && { restriction: readRestriction(discovery_info) },
   });
 }
 

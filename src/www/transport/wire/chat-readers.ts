@@ -13,38 +13,35 @@ import { makeRelations } from "#www/chats/model/chat-relations.ts";
 import { defaultPrivateChatRightsMask, getRoleIndex, rightsToMask } from "#www/chats/model/chat-rights.ts";
 import { deserializeRegistryUser } from "#www/transport/registry/registry-user-deserializers.ts";
 import { deserializeMeetingInfo } from "./meeting-readers.ts";
-import { omitAbsent } from "./omit-absent.ts";
+import { addPresent, omitAbsent } from "./omit-absent.ts";
 import { deserializePlainMessage } from "./plain-message-reader.ts";
-
-/** Fields that the wire leaves out are still there without a value. */
-type Draft = { [Name in keyof ChatInput]: ChatInput[Name] | undefined } & Pick<ChatInput, "chat_id">;
 
 function readRelations({ MyRole: own }: WireChatHistory): ChatRelationsRecord | undefined {
   return own && makeRelations(rightsToMask(own.Rights ?? []), own.Version, own.Role && getRoleIndex(own.Role));
 }
 
 /** What the history says of a chat of any kind. */
-function readCommonFields(history: WireChatHistory, lazy: boolean): Draft {
-  const { ChatId = "", PinnedMessages, PinnedTsMcs, SupportedEvents: events } = history;
-  return {
-    chat_id: ChatId,
-    lazy,
-    relations: readRelations(history),
-    pinned_messages: PinnedMessages?.map(({ ServerMessage = {} }) => deserializePlainMessage(ServerMessage)),
-    pinned_timestamp: PinnedTsMcs,
-    supported_events: events && { types: events.Types ?? 0, version: events.Version ?? 0 },
-  };
+function readChatBase(history: WireChatHistory, chatId: string, lazy: boolean): ChatInput {
+  const { PinnedMessages, PinnedTsMcs, SupportedEvents: events } = history;
+  return addPresent<ChatInput>(
+    { chat_id: chatId, lazy },
+    {
+      relations: readRelations(history),
+      pinned_messages: PinnedMessages?.map(({ ServerMessage = {} }) => deserializePlainMessage(ServerMessage)),
+      pinned_timestamp: PinnedTsMcs,
+      supported_events: events && { types: events.Types ?? 0, version: events.Version ?? 0 },
+    },
+  );
 }
 
-function readGroupChat(history: WireChatHistory, lazy: boolean): Draft {
-  const { ChatId = "", ChatInfo: info = {}, MyRole, PartnerInfo, ThreadParentMessage: parent, MeetingInfo } = history;
-  return {
-    ...readCommonFields(history, lazy),
+function readGroupChat(history: WireChatHistory, chatId: string, lazy: boolean): ChatInput {
+  const { ChatInfo: info = {}, MyRole, PartnerInfo, ThreadParentMessage: parent, MeetingInfo } = history;
+  return addPresent(readChatBase(history, chatId, lazy), {
     name: info.Name ?? "",
     alias: info.Alias,
     avatar_id: info.AvatarUrl ?? "",
     version: info.Version ?? 0,
-    channel: isChannelId(ChatId),
+    channel: isChannelId(chatId),
     description: info.Description,
     members_count: info.MemberCount,
     invite_hash: info.InviteHash,
@@ -60,18 +57,18 @@ function readGroupChat(history: WireChatHistory, lazy: boolean): Draft {
     is_support: false,
     threadParentMessage: parent && deserializePlainMessage(parent),
     meetingInfo: MeetingInfo && deserializeMeetingInfo(MeetingInfo),
-  };
+  });
 }
 
-function readPrivateChat(history: WireChatHistory, lazy: boolean): Draft | undefined {
+function readPrivateChat(history: WireChatHistory, chatId: string, lazy: boolean): ChatInput | undefined {
   const { PrivateChatInfo: info = {} } = history;
-  const [first = "", second] = privateChatGuids(history.ChatId ?? "");
+  const [first = "", second] = privateChatGuids(chatId);
   const isSelfChat = first !== "" && first === second;
   const partner: WireUser | undefined = isSelfChat ? { Guid: first } : history.PartnerInfo;
   if (!partner) return undefined;
-  return {
-    ...readCommonFields(history, lazy),
-    relations: readRelations(history) ?? makeRelations(defaultPrivateChatRightsMask),
+  const chat = readChatBase(history, chatId, lazy);
+  return addPresent(chat, {
+    relations: chat.relations ?? makeRelations(defaultPrivateChatRightsMask),
     has_guests: info.HasGuests,
     federative: info.Federative,
     organization_ids: info.OrganizationIds,
@@ -83,14 +80,15 @@ function readPrivateChat(history: WireChatHistory, lazy: boolean): Draft | undef
     is_robot: Boolean(partner.IsRobot),
     is_support: Boolean(partner.RobotInfo?.IsSupport),
     partner_guid: partner.Guid,
-  };
+  });
 }
 
 /** The chat of a history answer; nothing when the answer holds only its messages. */
 export function deserializeChat(history: WireChatHistory, lazy = true): ChatRecord | undefined {
-  if (!history.ChatId) return undefined;
-  const chat = history.ChatInfo?.Version ? readGroupChat(history, lazy) : readPrivateChat(history, lazy);
-  return chat && withChatDefaults(omitAbsent<ChatInput>(chat));
+  const { ChatId: chatId, ChatInfo } = history;
+  if (!chatId) return undefined;
+  const chat = ChatInfo?.Version ? readGroupChat(history, chatId, lazy) : readPrivateChat(history, chatId, lazy);
+  return chat && withChatDefaults(chat);
 }
 
 export const getRelationFromApi = (member: RegistryChatMember): ChatRelationsRecord =>

@@ -1,10 +1,11 @@
 import type { HistoryAnswer, WireChatHistory, WireHistoryEntry } from "#shared/protocol/history.ts";
+import type { ServerMessage } from "#shared/protocol/server-message.ts";
 import type { ChatRecord } from "#www/chats/model/chat-record.ts";
 import type { HistoryRecord } from "#www/chats/model/conversation-record.ts";
 import { type MessageRecord, MessageType } from "#www/chats/model/message-record.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { deserializeChat } from "./chat-readers.ts";
-import { readCommonFields } from "./common-fields.ts";
+import { readMessageBase } from "./message-base.ts";
 import { omitAbsent } from "./omit-absent.ts";
 import { deserializePlainMessage } from "./plain-message-reader.ts";
 import { reportMalformed } from "./report-malformed.ts";
@@ -28,14 +29,9 @@ export interface NormalizedHistory {
 }
 
 /** A message of a kind that this client does not know keeps its place in the history. */
-function readUnknownMessage({ ServerMessage = {} }: WireHistoryEntry): MessageRecord {
-  const { ServerMessageInfo: info } = ServerMessage;
-  return omitAbsent<MessageRecord>({
-    ...readCommonFields(info),
-    type: MessageType.UNKNOWN,
-    chatId: "",
-    messageId: `unknown-${info?.Timestamp ?? 0}`,
-  });
+function readUnknownMessage({ ServerMessageInfo: info }: ServerMessage): MessageRecord {
+  const messageId = `unknown-${info?.Timestamp ?? 0}`;
+  return readMessageBase({ type: MessageType.UNKNOWN, chatId: "", messageId }, info);
 }
 
 export function deserializeHistoryMessage(
@@ -48,7 +44,7 @@ export function deserializeHistoryMessage(
   let message: MessageRecord;
   if (kinds.Plain) message = deserializePlainMessage(ServerMessage, false, enableNestedForwards);
   else if (kinds.SystemMessage) message = deserializeSystemMessage(ServerMessage);
-  else message = readUnknownMessage(entry);
+  else message = readUnknownMessage(ServerMessage);
   message.chatId = chatId;
   return message;
 }

@@ -8,9 +8,9 @@ import {
   deserializeSuggestButtons,
   deserializeSuggestsHolder,
 } from "./button-readers.ts";
-import { readCommonFields } from "./common-fields.ts";
 import { deserializeContent } from "./content-reader.ts";
-import { omitAbsent } from "./omit-absent.ts";
+import { readMessageBase } from "./message-base.ts";
+import { addPresent } from "./omit-absent.ts";
 import { deserializeReactions, deserializeUserRead } from "./reaction-readers.ts";
 import { deserializePartialUsers } from "./user-readers.ts";
 
@@ -18,11 +18,14 @@ import { deserializePartialUsers } from "./user-readers.ts";
 type Envelope = Pick<ServerMessage, "ServerMessageInfo" | "ForwardedMessages" | "MentionedUsers">;
 
 /** A forwarded message carries its own forwards only where nesting is on. */
-function readForwarded(list: readonly WireForwardedMessage[], nested: boolean): MessageRecord[] {
-  return list.map(({ Payload = {}, ...envelope }) =>
-    omitAbsent(readPlainFields(Payload, nested ? envelope : { ...envelope, ForwardedMessages: undefined }, nested)),
+const readForwarded = (list: readonly WireForwardedMessage[], nested: boolean): MessageRecord[] =>
+  list.map(({ Payload = {}, ServerMessageInfo, MentionedUsers, ForwardedMessages }) =>
+    readPlainFields(
+      Payload,
+      { ServerMessageInfo, MentionedUsers, ForwardedMessages: nested ? ForwardedMessages : undefined },
+      nested,
+    ),
   );
-}
 
 function readForwards(
   plain: WirePlainMessage,
@@ -45,20 +48,20 @@ const readCustomInput = (input: WirePlainMessage["CustomInput"]): CustomInput | 
   input && { placeholder: input.Placeholder, format: input.Format as CustomInput["format"] };
 
 function readPlainFields(plain: WirePlainMessage, envelope: Envelope, nested: boolean): MessageRecord {
-  const info = envelope.ServerMessageInfo;
-  return {
-    ...readCommonFields(info),
-    type: MessageType.PLAIN,
-    chatId: plain.ChatId ?? "",
-    messageId: plain.PayloadId ?? `${info?.Timestamp ?? 0}`,
+  const { ServerMessageInfo: info, MentionedUsers } = envelope;
+  const messageId = plain.PayloadId ?? `${info?.Timestamp ?? 0}`;
+  const message = readMessageBase({ type: MessageType.PLAIN, chatId: plain.ChatId ?? "", messageId }, info);
+  const { forwarded, quoteFragment } = readForwards(plain, envelope.ForwardedMessages, nested);
+  return addPresent(message, {
     data: deserializeContent(plain),
-    ...readForwards(plain, envelope.ForwardedMessages, nested),
-    mentions: envelope.MentionedUsers && deserializePartialUsers(envelope.MentionedUsers),
+    forwarded,
+    quoteFragment,
+    mentions: MentionedUsers && deserializePartialUsers(MentionedUsers),
     urlPreviewDisabled: plain.UrlPreviewDisabled,
     important: plain.IsImportant,
     views: info?.Views || 1,
     forwardCount: info?.ForwardCount,
-  };
+  });
 }
 
 /** `plain` is the ephemeral message where the envelope carries one. */
@@ -70,8 +73,7 @@ export function deserializePlainMessage(
   const { ClientMessage = {}, RecentUserReads } = message;
   const plain = (isEphemeral ? ClientMessage.Ephemeral : ClientMessage.Plain) ?? {};
   const persistent = ClientMessage.PersistentInlineButtons;
-  return omitAbsent<MessageRecord>({
-    ...readPlainFields(plain, message, enableNestedForwards),
+  return addPresent(readPlainFields(plain, message, enableNestedForwards), {
     isEphemeral: isEphemeral || undefined,
     persistentInlineButtons: persistent && deserializeSuggestButtons(persistent),
     inlineButtons: deserializeInlineButtons(plain.CustomPayload),

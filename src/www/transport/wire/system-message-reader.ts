@@ -4,8 +4,8 @@ import { CallMediaType, UserAction } from "#shared/protocol/wire-enums.ts";
 import type { WireDepartment, WireGroup } from "#shared/protocol/wire-user.ts";
 import { type MessageRecord, MessageType } from "#www/chats/model/message-record.ts";
 import type { MemberDepartment, MemberGroup, SystemMessageContent } from "#www/chats/model/system-message-content.ts";
-import { readCommonFields } from "./common-fields.ts";
-import { omitAbsent } from "./omit-absent.ts";
+import { readMessageBase } from "./message-base.ts";
+import { addPresent, omitAbsent } from "./omit-absent.ts";
 import { deserializePartialUsers } from "./user-readers.ts";
 
 const readGroups = (groups: readonly WireGroup[] = []): MemberGroup[] =>
@@ -90,11 +90,10 @@ export function deserializeSystemContent(message: WireSystemMessage): SystemMess
 
 export function deserializeSystemMessage({ ClientMessage, ServerMessageInfo: info }: ServerMessage): MessageRecord {
   const system = ClientMessage?.SystemMessage ?? {};
-  return omitAbsent<MessageRecord>({
-    ...readCommonFields(info),
+  const identity = {
     type: MessageType.SYSTEM,
     chatId: system.ChatId ?? "",
     messageId: `system-${info?.Timestamp ?? 0}`,
-    data: deserializeSystemContent(system),
-  });
+  };
+  return addPresent(readMessageBase(identity, info), { data: deserializeSystemContent(system) });
 }

@@ -14,7 +14,7 @@ import type {
   WhoamiUser,
 } from "#www/chats/model/user-record.ts";
 import { defaultOrgId } from "#www/foundations/page/default-org-id.ts";
-import { omitAbsent } from "./omit-absent.ts";
+import { addPresent, omitAbsent } from "./omit-absent.ts";
 import { deserializeUserStatus } from "./user-status.ts";
 
 function readLocalization(localization: WireLocalization | undefined): Record<string, LocalizedName> | undefined {
@@ -35,10 +35,8 @@ const readDescriptor = (descriptor: WireUser["LocalizationDescriptor"]): UserRec
 const readRobotInfo = (info: WireUser["RobotInfo"]): UserRecord["robot_info"] =>
   info && { is_support: info.IsSupport, cannot_be_blocked: info.CannotBeBlocked };
 
-/** A user as a message names them. */
-export function deserializePartialUser(user: WireUser): MessageAuthor {
-  const { CustomInfo: custom } = user;
-  return omitAbsent<MessageAuthor>({
+const readNames = (user: WireUser): MessageAuthor =>
+  omitAbsent<MessageAuthor>({
     guid: user.Guid ?? "",
     display_name: user.DisplayName,
     public_name: user.PublicName || user.DisplayName,
@@ -50,9 +48,16 @@ export function deserializePartialUser(user: WireUser): MessageAuthor {
     localization_descriptor: readDescriptor(user.LocalizationDescriptor),
     localization: readLocalization(user.Localization),
     is_robot: user.IsRobot,
-    custom_display_name: custom?.DisplayName,
-    custom_avatar_id: custom?.AvatarId,
-    custom_localization: readLocalization(custom?.Localization),
+  });
+
+/** A user as a message names them, with what the viewer sees in place of their own name and picture. */
+export function deserializePartialUser(user: WireUser): MessageAuthor {
+  const { CustomInfo: custom } = user;
+  if (!custom) return readNames(user);
+  return addPresent(readNames(user), {
+    custom_display_name: custom.DisplayName,
+    custom_avatar_id: custom.AvatarId,
+    custom_localization: readLocalization(custom.Localization),
   });
 }
 
@@ -81,9 +86,7 @@ function readEmployees(list: readonly WireEmployeeInfo[]): Record<number, Employ
 
 /** A user with what everybody may know of them. */
 export function deserializeUser(user: WireUser): UserRecord {
-  const { CustomInfo: _custom, ...own } = user;
-  return omitAbsent<UserRecord>({
-    ...deserializePartialUser(own),
+  return addPresent<UserRecord>(readNames(user), {
     nickname: user.Nickname,
     status: user.IsRobot ? ["is_robot"] : undefined,
     robot_info: readRobotInfo(user.RobotInfo),
