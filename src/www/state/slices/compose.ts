@@ -1,7 +1,7 @@
 import { Map as ImmutableMap } from "immutable";
 import { NotificationBehaviour } from "#shared/protocol/wire-enums.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
-import type { MessageAuthor } from "#www/chats/model/user-record.ts";
+import type { MentionRecord } from "#www/content/markup/mentions.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
 import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
@@ -14,7 +14,8 @@ export interface ComposeFields {
   text?: string | undefined;
   /** What is replied to, forwarded or edited. */
   messagesKeys?: MessageKey[] | undefined;
-  mentions?: MessageAuthor[] | undefined;
+  /** With their places in the text; offsets are 0 where the text holds ids. */
+  mentions?: readonly MentionRecord[] | undefined;
   preview?: unknown;
   urlPreviewDisabled?: boolean | undefined;
   important?: boolean | undefined;
