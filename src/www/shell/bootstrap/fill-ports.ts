@@ -1,0 +1,30 @@
+import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
+import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
+import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { appController } from "#www/state/controllers/app-controller.ts";
+import { setStatePorts } from "#www/state/ports.ts";
+import { setTransportPorts } from "#www/transport/ports.ts";
+import { uikitPorts } from "#www/uikit/ports.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { reloadOnUserChanged } from "./reload-on-user-changed.ts";
+
+/** Gives the lower modules what they need of the higher ones. */
+export function fillPorts(): void {
+  uikitPorts.navigateToRoot = () => navigateToRoot();
+  setTransportPorts({
+    getKnownUser: () => appController.user,
+    setUser: user => appController.setUser(user),
+  });
+  setStatePorts({
+    getCurrentChatId,
+    leaveCurrentChat: () => navigateToRoot({ redirect: true }),
+    showErrorNotice: toastService.showError,
+    reloadOnUserChanged,
+    getChatTitle,
+    getFirstChatIds: (state, count) =>
+      getMainChatListItems(state, { selectedChatId: getCurrentChatId() })
+        .filter(({ isSeparator }) => !isSeparator)
+        .slice(0, count)
+        .map(({ id }) => id),
+  });
+}

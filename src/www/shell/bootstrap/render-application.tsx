@@ -1,0 +1,41 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { createRoot, type Root } from "react-dom/client";
+import { Provider as StoreProvider } from "react-redux";
+import { ErrorHandlerContainer } from "#www/shell/errors/error-handler-container.tsx";
+import { AppThemeProvider } from "#www/shell/theme/app-theme-provider.tsx";
+import { FontScaleProvider } from "#www/shell/theme/font-scale-provider.tsx";
+import type { AppStore } from "#www/state/types.ts";
+import { HotkeyScopesProvider } from "#www/uikit/services/hotkeys/hotkey-scopes.tsx";
+import { ResponsiveProvider } from "#www/uikit/services/layout/responsive.tsx";
+import { queryClient } from "#www/uikit/services/queries/query-client.ts";
+import { AppImageSource } from "./app-image-source.tsx";
+
+interface ApplicationParts {
+  store: AppStore;
+  mountNode: HTMLElement;
+  app: ReactNode;
+}
+
+/** Draws the application with everything that its components expect around them. */
+export function renderApplication({ store, mountNode, app }: ApplicationParts): Root {
+  const root = createRoot(mountNode);
+  root.render(
+    <ResponsiveProvider>
+      <StoreProvider store={store}>
+        <AppImageSource>
+          <HotkeyScopesProvider>
+            <AppThemeProvider>
+              <FontScaleProvider>
+                <QueryClientProvider client={queryClient}>
+                  <ErrorHandlerContainer>{app}</ErrorHandlerContainer>
+                </QueryClientProvider>
+              </FontScaleProvider>
+            </AppThemeProvider>
+          </HotkeyScopesProvider>
+        </AppImageSource>
+      </StoreProvider>
+    </ResponsiveProvider>,
+  );
+  return root;
+}

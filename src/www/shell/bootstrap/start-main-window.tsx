@@ -1,0 +1,39 @@
+import "#www/uikit/styles/uikit.css";
+import { catalogueLoader } from "#www/catalogues/catalogue-loader.ts";
+import { registerHistory } from "#www/chats/navigation/register-history.ts";
+import { createAppHistory } from "#www/foundations/navigation/app-history.ts";
+import { AppRootView } from "#www/shell/layout/app-root-view.tsx";
+import { setAppStore } from "#www/state/app-store.ts";
+import { appController } from "#www/state/controllers/app-controller.ts";
+import { createAppStore } from "#www/state/create-app-store.ts";
+import { createTransportServices } from "#www/transport/create-transport-services.ts";
+import { startAutoReconnect } from "#www/transport/proxy/start-auto-reconnect.ts";
+import { transport } from "#www/transport/proxy/transport.ts";
+import { fillPorts } from "./fill-ports.ts";
+import { renderApplication } from "./render-application.tsx";
+import { wireConnection } from "./wire-connection.ts";
+import { wireConnectionErrors } from "./wire-connection-errors.ts";
+import { wireMainProcess } from "./wire-main-process.ts";
+import { wireServerEvents } from "./wire-server-events.ts";
+
+/** From an empty page to a connected window. */
+export async function startMainWindow(): Promise<void> {
+  fillPorts();
+  const store = createAppStore();
+  setAppStore(store);
+  createTransportServices();
+  registerHistory(createAppHistory());
+
+  wireServerEvents();
+  wireConnection(store);
+  wireConnectionErrors(store);
+  wireMainProcess(store);
+  startAutoReconnect(() => appController.syncTriesCount);
+  // The connection takes longer than the texts: both are on their way before anything is drawn.
+  void transport.open();
+
+  await catalogueLoader.wait();
+  const mountNode = document.getElementById("root");
+  if (!mountNode) throw new Error("The page has no root element");
+  renderApplication({ store, mountNode, app: <AppRootView /> });
+}

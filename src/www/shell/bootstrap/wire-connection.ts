@@ -1,0 +1,40 @@
+import type { WhoamiUser } from "#www/chats/model/user-record.ts";
+import { appController } from "#www/state/controllers/app-controller.ts";
+import { bootstrapLatest, resynchronize } from "#www/state/sync/bootstrap-latest.ts";
+import type { AppStore } from "#www/state/types.ts";
+import { transport } from "#www/transport/proxy/transport.ts";
+import { TransportStatus } from "#www/transport/socket/transport-status.ts";
+import { authReloadLoop } from "./auth-reload-loop-instance.ts";
+import { refreshUserWeekly } from "./refresh-user-weekly.ts";
+import { reloadOnUserChanged } from "./reload-on-user-changed.ts";
+
+/** Brings the store up to date whenever the connection becomes usable. */
+export function wireConnection(store: AppStore): void {
+  let hasSynchronized = false;
+
+  transport.onStatusChanged.addListener(status => {
+    if (status === TransportStatus.CLOSED) appController.setState("offline");
+  });
+
+  const synchronize = async (user: WhoamiUser) => {
+    if (hasSynchronized) {
+      await store.dispatch(resynchronize(user));
+      return;
+    }
+    await store.dispatch(bootstrapLatest(user));
+    if (!appController.isSynchronized) return;
+    hasSynchronized = true;
+    authReloadLoop.reset();
+  };
+
+  transport.onReady.addListener(user => {
+    const { authId } = store.getState();
+    if (authId && authId !== user.guid) {
+      reloadOnUserChanged("onReadyTransportListener");
+      return;
+    }
+    appController.setState("synchronizing");
+    void synchronize(user);
+    void store.dispatch(refreshUserWeekly(user.guid));
+  });
+}

@@ -1,0 +1,48 @@
+import { AppChannel, CommonChannel, IframeChannel } from "#shared/ipc.ts";
+import { navigateToChat } from "#www/chats/navigation/navigate.ts";
+import { appEmitter } from "#www/foundations/events/app-emitter.ts";
+import { getGlobalParam } from "#www/foundations/page/global-params.ts";
+import { lightboxActions } from "#www/state/slices/lightbox.ts";
+import { popupActions } from "#www/state/slices/popup.ts";
+import { updateActions } from "#www/state/slices/update.ts";
+import { windowActions } from "#www/state/slices/window.ts";
+import type { AppStore } from "#www/state/types.ts";
+import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
+
+interface OpenRequest {
+  target?: string;
+  params?: { chatId?: string };
+  navigationLogParams?: { source?: string };
+}
+
+/** What the tray, notifications and the updater ask of the window. */
+export function wireMainProcess({ dispatch }: AppStore): void {
+  const openChat = ({ params, navigationLogParams: logParams }: OpenRequest) => {
+    const chatId = params?.chatId;
+    if (!chatId) return;
+    if (logParams?.source === "notification") dispatch(lightboxActions.close());
+    navigateToChat({ chatId, ...(logParams && { logParams }) });
+  };
+
+  appEmitter.addListener("ipc", ({ type, data }) => {
+    switch (type) {
+      case CommonChannel.OPEN: {
+        const request = data as OpenRequest;
+        if (request.target === "chat") openChat(request);
+        break;
+      }
+      case AppChannel.UPDATE_AVAILABLE:
+        dispatch(updateActions.available(data as Parameters<typeof updateActions.available>[0]));
+        break;
+      case IframeChannel.CLOSE:
+        modalsManager.closeAllModals();
+        break;
+      case CommonChannel.CLOSE:
+        if (getGlobalParam("protocolVersion")) dispatch(windowActions.setVisibility(false));
+        break;
+      default:
+    }
+  });
+  // A dialog never opens under a menu.
+  modalsManager.onOpen.addListener(() => void dispatch(popupActions.forceClose()));
+}

@@ -1,0 +1,49 @@
+import type { ComponentType } from "react";
+import type { ChatRouteProps } from "./routing/chat-route-props.ts";
+
+/**
+ * Screens that lie above the shell, with what it hands to them. The entry page registers those that exist;
+ * whatever leads to a screen asks `isScreenBuilt` first, so nothing is drawn that leads nowhere.
+ */
+export interface ScreenProps {
+  sidebar: object;
+  home: object;
+  chat: { chatId: string };
+  /** Resolves a route's chat and shows it. */
+  chatRoute: ChatRouteProps;
+  threads: object;
+  scheduledMessages: { chatId: string };
+  stickerPack: { packId: string };
+  settings: object;
+  meeting: object;
+  meetingLayer: object;
+  quickAccessPanel: {
+    chatId: string;
+    initialTerm?: string | undefined;
+    onCollapse?: ((term: string) => void) | undefined;
+  };
+  createChat: { source?: string | undefined };
+  chatInfo: { chatId: string };
+  userInfo: { userId: string; chatId?: string | undefined };
+  chatMenu: { chatId: string; scope: string };
+  userStatusButton: object;
+  joinWall: { errorInfo: unknown; onJoinClick: () => void };
+}
+
+export type ScreenName = keyof ScreenProps;
+export type ScreenLoader<Name extends ScreenName> = () => Promise<ComponentType<ScreenProps[Name]>>;
+export type ScreenTable = { [Name in ScreenName]?: ScreenLoader<Name> };
+
+let builtScreens: ScreenTable = {};
+
+export function registerScreens(table: ScreenTable): void {
+  builtScreens = { ...builtScreens, ...table };
+}
+
+export const isScreenBuilt = (name: ScreenName): boolean => builtScreens[name] !== undefined;
+
+export function getScreenLoader<Name extends ScreenName>(name: Name): ScreenLoader<Name> {
+  const loader = builtScreens[name];
+  if (!loader) throw new Error(`Screen "${name}" is not built`);
+  return loader as ScreenLoader<Name>;
+}

@@ -1,3 +1,0 @@
-export function startMainWindow(): void {
-  document.body.dataset.started = "";
-}

@@ -1,0 +1,33 @@
+import { useCallback, useEffect, useState } from "react";
+import { useShallowSelector } from "#www/state/store-hooks.ts";
+import type { RootState } from "#www/state/types.ts";
+import { type Toast, toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { addToast, hideToast, hideToasts, removeToast, type ShownToast } from "./toast-list.ts";
+import { ToastView } from "./toast-view.tsx";
+
+const selectLightboxVisible = (state: RootState) => state.lightbox.visible;
+
+/** Shows one notice at a time; the one before plays its way out. */
+export function ToastsContainer() {
+  const [toasts, setToasts] = useState<ShownToast[]>([]);
+  const isLightboxOpen = useShallowSelector(selectLightboxVisible);
+
+  useEffect(() => {
+    const show = (toast: Toast | undefined) => setToasts(shown => (toast ? addToast(shown, toast) : hideToasts(shown)));
+    toastService.onNewToast.addListener(show);
+    return () => void toastService.onNewToast.removeListener(show);
+  }, []);
+
+  const handleBeforeClose = useCallback((id: string) => setToasts(shown => hideToast(shown, id)), []);
+  const handleClose = useCallback((id: string) => setToasts(shown => removeToast(shown, id)), []);
+
+  return toasts.map(toast => (
+    <ToastView
+      key={toast.id}
+      {...toast}
+      gap={toast.anchor !== "meeting" && (toast.indentLeft ?? !isLightboxOpen) ? "left" : undefined}
+      onBeforeClose={handleBeforeClose}
+      onClose={handleClose}
+    />
+  ));
+}
