@@ -1,0 +1,51 @@
+import { useEffect, useMemo } from "react";
+import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
+import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
+import { hasSearchFailed } from "#www/search/actions/run-search.ts";
+import { groupSearchResults } from "#www/search/model/group-search-results.ts";
+import { globalSearchKey, type SearchEntry } from "#www/state/slices/search.ts";
+import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
+import type { RootState } from "#www/state/types.ts";
+import { SearchFeedView } from "./search-feed-view.tsx";
+
+interface SearchFeedContainerProps {
+  onResultVisibilityChange: (visible: boolean) => void;
+  isSearchInputFocused: boolean;
+}
+
+const selectSearch = (state: RootState): SearchEntry | undefined => state.search[globalSearchKey];
+
+/** Takes the place of the chat list while the global search is open. */
+export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFocused }: SearchFeedContainerProps) {
+  const store = useAppStore();
+  const search = useShallowSelector(selectSearch);
+  const isOpen = search !== undefined;
+  useEffect(() => {
+    onResultVisibilityChange(isOpen);
+    return () => onResultVisibilityChange(false);
+  }, [isOpen, onResultVisibilityChange]);
+
+  const results = search?.results;
+  const rows = useMemo(() => {
+    if (!results) return [];
+    const state = store.getState();
+    return groupSearchResults(results, result =>
+      isChatSubscribed(
+        state,
+        result.entity === "chat" ? result.data.chat_id : makePrivateChatId(result.data.guid, state.authId),
+      ),
+    );
+  }, [results, store]);
+
+  if (!search) return null;
+  return (
+    <SearchFeedView
+      rows={rows}
+      term={search.term}
+      isFetching={search.isFetching}
+      isFetched={search.isFetched}
+      hasFailed={hasSearchFailed(search)}
+      activationHotKey={isSearchInputFocused ? "FocusOnFirstFoundedElement" : undefined}
+    />
+  );
+}

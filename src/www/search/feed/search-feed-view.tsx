@@ -1,0 +1,86 @@
+import { type ReactNode, useRef } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { getSearchRowKey, type SearchRow } from "#www/search/model/search-result.ts";
+import { SearchItemContainer } from "#www/search/views/search-item-container.tsx";
+import { useSearchRowHeights } from "#www/search/views/use-search-row-heights.ts";
+import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
+import { ListHeader } from "#www/shell/components/lists/list-header.tsx";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { Loader } from "#www/uikit/kit/loader/loader.tsx";
+import { VirtualList } from "#www/uikit/kit/virtual-list/virtual-list.tsx";
+import type { RowQuery, VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
+import type { HotkeyName } from "#www/uikit/services/hotkeys/hotkey-table.ts";
+import { SearchZeroScreen } from "./search-zero-screen.tsx";
+import "./search-feed.css";
+
+const block = appBlock("search-feed");
+
+interface SearchFeedViewProps {
+  rows: readonly SearchRow[];
+  term: string;
+  isFetching: boolean;
+  isFetched: boolean;
+  hasFailed: boolean;
+  activationHotKey: HotkeyName | undefined;
+}
+
+const renderRow = ({ item, index }: RowQuery<SearchRow>): ReactNode =>
+  item.entity === "delimiter" ? (
+    <ListHeader size="large" borderless isFirst={index === 0} text={i18n(item.textKey)} />
+  ) : (
+    <SearchItemContainer item={item} highlightActiveChat />
+  );
+
+const NothingFound = () => (
+  <LegacyEmptyList
+    title={i18n("common.search_not_found")}
+    description={i18n("common.search_not_found_secondary_text")}
+  />
+);
+
+/** A search that could not be made says so; it must not look like one that found nothing. */
+const SearchFailed = () => <LegacyEmptyList title={i18n("error.request")} />;
+
+export function SearchFeedView(props: SearchFeedViewProps) {
+  const { rows, term, isFetching, isFetched, hasFailed, activationHotKey } = props;
+  const list = useRef<VirtualListHandle<SearchRow>>(null);
+  const getRowHeight = useSearchRowHeights();
+  const EmptyView = hasFailed ? SearchFailed : NothingFound;
+  return (
+    <ListKeyboardNavigation
+      enabled
+      controllerRef={list}
+      activationHotKeyName={activationHotKey}
+      baseTabIndex={TabIndexSlot.SEARCH_LIST}
+    >
+      {ref => (
+        <section
+          ref={ref}
+          className={block({ visible: true })}
+          aria-label={`${i18n("common.search_results")} ${i18n("common.list_navigation_suggest")}`}
+        >
+          {term === "" ? (
+            <SearchZeroScreen />
+          ) : (
+            <>
+              <Loader visible={isFetching} transparent ARIALabel={i18n("common.search")} />
+              <VirtualList
+                ref={list}
+                items={rows}
+                getKey={getSearchRowKey}
+                getRowHeight={getRowHeight}
+                renderRow={renderRow}
+                renderEmpty={isFetched ? () => <EmptyView /> : undefined}
+                emptyFullscreen
+                ARIALive="polite"
+                tabIndex={TabIndexSlot.SEARCH_LIST}
+              />
+            </>
+          )}
+        </section>
+      )}
+    </ListKeyboardNavigation>
+  );
+}

@@ -1,0 +1,60 @@
+import { useEffect, useRef, useSyncExternalStore } from "react";
+import { type ChatListItem, ChatListRowType } from "#www/chats/list/chat-list-item.ts";
+import { createHotkeyHint } from "#www/shell/components/hotkey-hint/hotkey-hint.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
+
+const numberedRows: ReadonlySet<number> = new Set([
+  ChatListRowType.CHAT,
+  ChatListRowType.RECOMMENDED_CHAT,
+  ChatListRowType.PROMO_CHAT,
+]);
+
+const hint = createHotkeyHint("ChooseSuggestedChatByIndex");
+let numbersByChat: ReadonlyMap<string, number> = new Map();
+
+interface ChatHotkeysProps {
+  items: readonly ChatListItem[];
+  onChoose: (chatId: string) => void;
+}
+
+/**
+ * The digits open the first nine chats. The numbers live beside the rows, not in them: a chat that moves up
+ * changes the numbers of others, and those rows need not be drawn again.
+ */
+export function ChatHotkeys({ items, onChoose }: ChatHotkeysProps) {
+  const chatIds = useRef<string[]>([]);
+  useEffect(() => {
+    chatIds.current = [];
+    for (const item of items) {
+      if (numberedRows.has(item.type)) chatIds.current.push(item.id);
+      if (chatIds.current.length === 9) break;
+    }
+    numbersByChat = new Map(chatIds.current.map((chatId, index) => [chatId, index + 1]));
+  }, [items]);
+
+  return (
+    <AppHotkey
+      name="ChooseSuggestedChatByIndex"
+      eventName="keydown"
+      isGlobal
+      preventDefault
+      noRepeats
+      listener={event => {
+        const chatId = chatIds.current[Number(event.code.replace("Digit", "")) - 1];
+        if (chatId) onChoose(chatId);
+      }}
+    />
+  );
+}
+
+/** The number of a row, shown while the modifier key is held. */
+export function ChatHotkeyHint({ chatId }: { chatId: string }) {
+  const number = useSyncExternalStore(hint.subscribe, () => (hint.isVisible() ? numbersByChat.get(chatId) : undefined));
+  if (number === undefined) return null;
+  return (
+    <span className={appBlock("suggest-hotkey-item")({ visible: true })} aria-hidden="true">
+      {number}
+    </span>
+  );
+}

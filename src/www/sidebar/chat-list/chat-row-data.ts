@@ -1,0 +1,73 @@
+import { MessageStatus } from "#www/chats/model/message-record.ts";
+import { getChatListPreview } from "#www/chats/selectors/chat-list-preview.ts";
+import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { getChatBadge, hasUnreadMentions, isChatMutedById } from "#www/chats/selectors/conversation-selectors.ts";
+import {
+  getChatRegistry,
+  getOwnMessageStatus,
+  hasLastMessage,
+  needsLazyLastMessage,
+} from "#www/chats/selectors/message-selectors.ts";
+import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import type { RootState } from "#www/state/types.ts";
+import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+
+/** Flat, so that a shallow comparison tells whether the row looks different. */
+export interface ChatRowData {
+  name: string;
+  badge: number;
+  muted: boolean;
+  text: string | undefined;
+  author: string | undefined;
+  date: number | undefined;
+  status: MessageStatus | undefined;
+  isDraft: boolean;
+  hasFailed: boolean;
+  hasUnreadMentions: boolean;
+  hasMeeting: boolean;
+  isLoading: boolean;
+  hasLoadedLastMessage: boolean;
+  partnerUserGuid: string | undefined;
+  icon: IconId | undefined;
+  iconStatus: string | undefined;
+}
+
+export function getChatRowData(state: RootState, chatId: string): ChatRowData {
+  const chat = getChat(state, chatId);
+  const preview = chat && getChatListPreview(state, chat);
+  const draft = getDraftText(state, chatId);
+  const needsLastMessage = needsLazyLastMessage(state, chatId);
+  return {
+    name: getChatTitle(state, chatId),
+    badge: getChatBadge(state, chatId),
+    muted: isChatMutedById(state, chatId),
+    text: draft ?? preview?.text,
+    author: preview?.author,
+    date: preview?.date,
+    status: draft === undefined ? preview?.status : undefined,
+    isDraft: draft !== undefined,
+    hasFailed: hasFailedMessage(state, chatId),
+    hasUnreadMentions: hasUnreadMentions(state, chatId),
+    hasMeeting: false,
+    isLoading: needsLastMessage,
+    hasLoadedLastMessage: hasLastMessage(state, chatId),
+    partnerUserGuid: getPartnerGuid(state, chatId),
+    icon: draft === undefined ? (preview?.icon as IconId | undefined) : undefined,
+    iconStatus: preview?.iconStatus,
+  };
+}
+
+function getDraftText(state: RootState, chatId: string): string | undefined {
+  const compose = state.compose.get(chatId);
+  return compose?.draftCommited ? compose.text : undefined;
+}
+
+/** What could not be sent waits at the end of the send queue. */
+function hasFailedMessage(state: RootState, chatId: string): boolean {
+  const registry = getChatRegistry(state, chatId);
+  if (!registry) return false;
+  return registry.sendQueue.some(timestamp => {
+    const message = registry.cache.get(timestamp);
+    return message !== undefined && getOwnMessageStatus(state, message) === MessageStatus.FAILED;
+  });
+}

@@ -1,0 +1,68 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
+import { cancelSearch, runSearch } from "#www/search/actions/run-search.ts";
+import { SearchInput } from "#www/shell/components/search-input/search-input.tsx";
+import { globalSearchKey, searchActions } from "#www/state/slices/search.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
+import type { RootState } from "#www/state/types.ts";
+import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+
+const selectSearch = (state: RootState) => state.search[globalSearchKey];
+
+interface GlobalSearchFieldProps {
+  onFocus: () => void;
+  onBlur: () => void;
+}
+
+/** Opens the search with its history, asks as one types, and closes it again. */
+export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
+  const dispatch = useAppDispatch();
+  const { hit } = useUiLogger();
+  const search = useShallowSelector(selectSearch);
+
+  const open = () => {
+    if (!search) dispatch(searchActions.updateInputData(globalSearchKey, { zeroScreenVisible: true }));
+    onFocus();
+  };
+  const close = () => {
+    cancelSearch(globalSearchKey);
+    dispatch(searchActions.toggle(globalSearchKey, false));
+  };
+  const updateTerm = (term: string) =>
+    dispatch(searchActions.updateInputData(globalSearchKey, { term, zeroScreenVisible: term === "" }));
+
+  return (
+    <SearchInput
+      value={search?.term ?? ""}
+      debounce={300}
+      tabIndex={0}
+      testTag="global-search"
+      addonStart={<SpriteIcon id="search-outline" size="sm" color="secondary" />}
+      addonEnd={
+        search && (
+          <SpriteIconButton
+            iconId="close-outline"
+            size="sm"
+            paddingless
+            ARIALabel={i18n("common.close")}
+            tabIndex={0}
+            uiLoggerScope="btn_close"
+            onClick={close}
+          />
+        )
+      }
+      onFocus={open}
+      onBlur={onBlur}
+      showLoader={search?.isFetching ?? false}
+      onInputUpdated={updateTerm}
+      onFetch={query => void dispatch(runSearch({ chatId: globalSearchKey, query: query.trim(), hit }))}
+      onKeyDown={event => {
+        if (event.key === "Escape" && !search?.term) {
+          close();
+          event.currentTarget.blur();
+        }
+      }}
+    />
+  );
+}

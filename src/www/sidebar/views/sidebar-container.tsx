@@ -1,0 +1,62 @@
+import { useState } from "react";
+import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
+import { UiLoggerScope } from "#www/foundations/ui-logger/ui-logger.tsx";
+import { SearchFeedContainer } from "#www/search/feed/search-feed-container.tsx";
+import { PartErrorBoundary } from "#www/shell/errors/part-error-boundary.tsx";
+import { ChatListHeader } from "#www/shell/headers/chat-list-header.tsx";
+import { HeaderButtons } from "#www/shell/headers/header-buttons.tsx";
+import { useLocation } from "#www/shell/routing/use-location.ts";
+import { selectAppReady } from "#www/shell/selectors.ts";
+import { ChatListContainer } from "#www/sidebar/chat-list/chat-list-container.tsx";
+import { isLegacySidebarVisible } from "#www/sidebar/model/is-legacy-sidebar-visible.ts";
+import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { GlobalSearchField } from "./global-search-field.tsx";
+import { SidebarLayout } from "./sidebar-layout.tsx";
+import { ThreadListEntrypoint } from "./thread-list-entrypoint.tsx";
+
+/** Decides which pieces the column shows. */
+export function SidebarContainer() {
+  const location = useLocation();
+  const messengerReady = useShallowSelector(selectAppReady);
+  const disableGlobalSearch = useShallowSelector(state =>
+    Boolean(getExperimentFlag(state, "disableGlobalSearch", false)),
+  );
+  const [isSearchInputFocused, setSearchInputFocused] = useState(false);
+  return (
+    <UiLoggerScope name="sidebar">
+      <SidebarLayout
+        visible={isLegacySidebarVisible(location.pathname)}
+        messengerReady={messengerReady}
+        renderChatListHeader={() => <ChatListHeader />}
+        renderGlobalSearchEntrypoint={ready => (
+          <UiLoggerScope name="global_search">
+            {!disableGlobalSearch && (
+              <GlobalSearchField
+                onFocus={() => setSearchInputFocused(true)}
+                onBlur={() => setSearchInputFocused(false)}
+              />
+            )}
+            <HeaderButtons messengerReady={ready} />
+          </UiLoggerScope>
+        )}
+        renderCallPanel={() => null}
+        renderSearchFeed={(ready, onResultVisibilityChange) =>
+          ready && (
+            <UiLoggerScope name="global_search">
+              <SearchFeedContainer
+                isSearchInputFocused={isSearchInputFocused}
+                onResultVisibilityChange={onResultVisibilityChange}
+              />
+            </UiLoggerScope>
+          )
+        }
+        renderThreadListEntrypoint={shown => <ThreadListEntrypoint shown={shown} />}
+        renderChatList={(ready, className, shown) => (
+          <PartErrorBoundary name="chat-list">
+            <ChatListContainer messengerReady={ready} className={className} shown={shown} />
+          </PartErrorBoundary>
+        )}
+      />
+    </UiLoggerScope>
+  );
+}
