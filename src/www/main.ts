@@ -1,3 +1,6 @@
-import { startMainWindow } from "./shell/start-main-window.ts";
+import { screens } from "./screens.ts";
+import { startMainWindow } from "./shell/bootstrap/start-main-window.tsx";
+import { registerScreens } from "./shell/built-screens.ts";
 
-startMainWindow();
+registerScreens(screens);
+void startMainWindow();

@@ -1,0 +1,14 @@
+import type { ReactNode } from "react";
+import { ProductMark } from "#www/shell/headers/product-mark.tsx";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import "./zero-screen.css";
+
+const block = appBlock("zero-screen");
+
+export const ZeroScreenFrame = ({ text, children }: { text: string; children?: ReactNode }) => (
+  <main className={block()}>
+    <ProductMark className={block("picture")} />
+    <p className={block("text")}>{text}</p>
+    {children}
+  </main>
+);

@@ -1,0 +1,7 @@
+import type { ScreenTable } from "./shell/built-screens.ts";
+
+/** Every screen that exists, loaded on first use. What is not listed here is drawn nowhere. */
+export const screens: ScreenTable = {
+  sidebar: async () => (await import("./sidebar/views/sidebar-container.tsx")).SidebarContainer,
+  home: async () => (await import("./home-hub/views/home-screen.tsx")).HomeScreen,
+};
