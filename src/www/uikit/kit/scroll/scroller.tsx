@@ -1,4 +1,4 @@
-import { type HTMLAttributes, type Ref, type UIEvent, useEffect, useRef } from "react";
+import { type HTMLAttributes, type Ref, type RefObject, type UIEvent, useEffect, useRef } from "react";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
 import { useObjectRef } from "#www/uikit/design/hooks/use-object-ref.ts";
@@ -20,7 +20,7 @@ type OwnProps = Props<{
 export type ScrollerProps = OwnProps & Omit<HTMLAttributes<HTMLDivElement>, keyof OwnProps>;
 
 /** Holds a layer of its own only while the position keeps moving. */
-function useScrollLayer(element: React.RefObject<HTMLDivElement | null>, enabled: boolean) {
+function useScrollLayer(element: RefObject<HTMLDivElement | null>, enabled: boolean) {
   const frame = useRef(0);
   useEffect(() => () => cancelAnimationFrame(frame.current), []);
   return () => {
@@ -42,7 +42,7 @@ function useScrollLayer(element: React.RefObject<HTMLDivElement | null>, enabled
 }
 
 /** Focusing something inside may scroll an outer box that never should: the scroller takes that offset over. */
-function useParentScrollCorrection(element: React.RefObject<HTMLDivElement | null>) {
+function useParentScrollCorrection(element: RefObject<HTMLDivElement | null>) {
   useEffect(() => {
     const node = element.current;
     const parent = node?.parentElement;

@@ -112,7 +112,6 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
       ref={outer}
       className={block({ "dynamic-height": props.dynamicHeight }).mix(props.className)}
       style={outerStyle(view.scrollHeightAll, props)}
-      tabIndex={props.tabIndex}
       {...ariaAttributes({
         ARIALabel: props.ARIALabel,
         ARIARole: props.ARIARole,
@@ -123,6 +122,8 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
       <Scroller
         ref={scroller}
         className={block("scroller")}
+        // The tab stop is what scrolls, so that the paging keys work from there.
+        tabIndex={props.tabIndex}
         hardwareAcceleration
         onScroll={event => {
           list.handleScroll();

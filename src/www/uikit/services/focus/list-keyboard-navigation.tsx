@@ -56,7 +56,8 @@ function NavigationZone(props: ListKeyboardNavigationProps) {
   }, [trap, zone, controllerRef]);
 
   const handleKeyDown = useEventCallback((event: KeyboardEvent) => {
-    const next = findNextNode(getRows(), event, wraps);
+    const firstVisible = controllerRef?.current?.getFirstVisibleNode?.();
+    const next = findNextNode(getRows(), event, { wraps, firstVisible });
     if (!next || !focusRow(next)) return;
     focusManager.toggleKeyboardNavigation(true);
     event.preventDefault();

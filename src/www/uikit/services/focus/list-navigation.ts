@@ -25,7 +25,7 @@ const holdsLines = (target: HTMLElement) => target instanceof HTMLTextAreaElemen
 export function findNextNode(
   rows: readonly HTMLElement[],
   event: NavigationKey,
-  wraps = false,
+  { wraps = false, firstVisible }: { wraps?: boolean; firstVisible?: HTMLElement | undefined } = {},
 ): HTMLElement | undefined {
   const { key, target } = event;
   if (!rows.length || event.altKey || event.ctrlKey || event.metaKey) return undefined;
@@ -36,7 +36,8 @@ export function findNextNode(
   const step = stepOf(key, rows);
   if (!step) return undefined;
   const current = rows.findIndex(row => row.contains(target));
-  if (current < 0) return step > 0 || wraps ? rows.at(step > 0 ? 0 : -1) : undefined;
+  if (current < 0 && step > 0) return firstVisible ?? rows[0];
+  if (current < 0) return wraps ? rows.at(-1) : undefined;
   const next = current + step;
   return wraps ? rows.at(next % rows.length) : rows[next];
 }
