@@ -3,6 +3,8 @@ import { homedir } from "node:os";
 import { dirname, join } from "node:path";
 import { pathToFileURL } from "node:url";
 import type { Browser } from "./browser.ts";
+import { checkRequirements } from "./requirements.ts";
+import { lockFolder } from "./single-instance.ts";
 
 const ownSwitches = /^--(remote-debugging-pipe|user-data-dir|app)\b/;
 
@@ -12,6 +14,7 @@ class App extends EventEmitter {
   readonly browserSwitches = process.argv.slice(2).filter(value => value.startsWith("--") && !ownSwitches.test(value));
   readonly #paths = new Map<string, string>();
   #ready: Promise<void> | undefined;
+  #hasLock: boolean | undefined;
   #quitting = false;
   #isReady = false;
 
@@ -21,11 +24,7 @@ class App extends EventEmitter {
     this.#paths.set("userData", join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), "messenger-desktop"));
     this.#paths.set("home", homedir());
     this.#paths.set("app", dirname(entry));
-    this.on("browser-exit", (browser: Browser) => {
-      this.browsers.delete(browser);
-      if (this.browsers.size === 0) this.emit("window-all-closed") || this.quit();
-    });
-    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.once(signal, () => this.exit(0));
+    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.once(signal, () => this.quit());
     process.once("exit", () => {
       for (const browser of this.browsers) browser.kill();
     });
@@ -37,18 +36,24 @@ class App extends EventEmitter {
   getLocale = () => Intl.DateTimeFormat().resolvedOptions().locale;
   isReady = () => this.#isReady;
   getBadgeCount = () => 0;
-  requestSingleInstanceLock = () => true;
   isDefaultProtocolClient = () => true;
   setLoginItemSettings(): void {}
   setAppUserModelId(): void {}
 
   /** Ready comes when the entry module has run to its end, as in the real shell. */
   whenReady(): Promise<void> {
-    this.#ready ??= import(pathToFileURL(process.argv[1] ?? "").href).then(() => {
+    this.#ready ??= Promise.all([import(pathToFileURL(process.argv[1] ?? "").href), checkRequirements()]).then(() => {
       this.#isReady = true;
       this.emit("ready");
     });
     return this.#ready;
+  }
+
+  requestSingleInstanceLock(): boolean {
+    this.#hasLock ??= lockFolder(this.getPath("userData"), (argv, workingDirectory) =>
+      this.emit("second-instance", {}, argv, workingDirectory),
+    );
+    return this.#hasLock;
   }
 
   getPath(name: string): string {
@@ -69,8 +74,7 @@ class App extends EventEmitter {
     if (this.#quitting) return;
     this.#quitting = true;
     this.emit("before-quit", { preventDefault() {} });
-    for (const browser of this.browsers) browser.close();
-    setTimeout(() => process.exit(0), this.browsers.size > 0 ? 500 : 0);
+    Promise.all([...this.browsers].map(browser => browser.end())).then(() => process.exit(0));
   }
 
   exit(code: number): void {

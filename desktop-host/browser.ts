@@ -70,9 +70,14 @@ export class Browser extends EventEmitter<{ exit: [] }> {
     spawn("chromium", this.#arguments(address), { stdio: "ignore" }).on("error", () => {});
   }
 
-  close(): void {
+  /** Lets the browser write what it holds, but not for ever. */
+  async end(): Promise<void> {
+    if (this.#process.exitCode !== null || this.#process.signalCode !== null) return;
+    const ended = new Promise<void>(resolve => this.once("exit", resolve));
+    const patience = setTimeout(() => this.#process.kill("SIGKILL"), 3000);
     this.pipe.send("Browser.close").catch(() => {});
-    setTimeout(() => this.#process.kill("SIGKILL"), 3000).unref();
+    await ended;
+    clearTimeout(patience);
   }
 
   kill(): void {

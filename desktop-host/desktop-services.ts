@@ -1,5 +1,7 @@
 import { spawn } from "node:child_process";
 import { EventEmitter } from "node:events";
+import { showMessageBox } from "./message-box.ts";
+import { getDisplay } from "./x11/current-display.ts";
 
 export const shell = {
   async openExternal(url: string): Promise<void> {
@@ -15,7 +17,8 @@ export const powerMonitor = new EventEmitter();
 export const screen = {
   getAllDisplays: () => [screen.getPrimaryDisplay()],
   getPrimaryDisplay: () => {
-    const area = { x: 0, y: 0, width: 1920, height: 1080 };
+    const { width = 1920, height = 1080 } = getDisplay() ?? {};
+    const area = { x: 0, y: 0, width, height };
     return {
       rotation: 0,
       scaleFactor: 1,
@@ -33,11 +36,8 @@ export const safeStorage = {
 };
 
 export const dialog = {
-  showErrorBox: (title: string, text: string) => console.error(`${title}: ${text}`),
-  async showMessageBox({ message, cancelId = 0 }: { message: string; cancelId?: number }) {
-    console.log(message);
-    return { response: cancelId };
-  },
+  showMessageBox,
+  showErrorBox: (title: string, message: string) => void showMessageBox({ title, message }),
 };
 
 export class Menu {

@@ -1,5 +1,5 @@
 /** The engine knows no scheme of ours: inside it, `scheme://files/…` is `https://files/…`. Nothing else of the host knows that. */
-const engineOrigin = "https://files";
+export const engineOrigin = "https://files";
 
 let ownScheme = "";
 

@@ -3,8 +3,9 @@ import { EventEmitter } from "node:events";
 import { setTimeout as sleep } from "node:timers/promises";
 import type { OpenPage } from "./browser.ts";
 import type { Session } from "./session.ts";
-import { WebContents, type WebPreferences } from "./web-contents.ts";
-import { Display } from "./x11/display.ts";
+import { blankPage, WebContents, type WebPreferences } from "./web-contents.ts";
+import { getDisplay } from "./x11/current-display.ts";
+import type { Display } from "./x11/display.ts";
 
 export interface Bounds {
   x: number;
@@ -19,11 +20,6 @@ export interface PageWindowOptions extends Partial<Bounds> {
 }
 
 const searchTime = 5000;
-let opened: Promise<Display | undefined> | undefined;
-export function getDisplay(): Promise<Display | undefined> {
-  opened ??= Display.open().catch(() => undefined);
-  return opened;
-}
 
 /** A page in an engine window of its own. Showing and hiding go to the display, which the engine cannot be asked for. */
 export class PageWindow extends EventEmitter {
@@ -33,7 +29,7 @@ export class PageWindow extends EventEmitter {
   isClosed = false;
   bounds: Partial<Bounds> & { width: number; height: number };
   /** The engine names the window's class after its first address, and the display is searched for that. */
-  readonly #name = `window-${randomBytes(6).toString("hex")}`;
+  readonly #name = randomBytes(8).toString("hex");
   readonly #native: Promise<{ display: Display; id: number } | undefined>;
 
   constructor(session: Session, { x, y, width = 800, height = 600, show = true, webPreferences }: PageWindowOptions) {
@@ -45,7 +41,7 @@ export class PageWindow extends EventEmitter {
       found = resolve;
     });
     this.webContents = new WebContents(session, webPreferences ?? {}, async () => {
-      const page = await session.openPage(`https://files/.host/${this.#name}`);
+      const page = await session.openPage(blankPage + this.#name);
       this.#findNative().then(found);
       this.#setBounds(page).catch(() => {});
       return page;
@@ -53,12 +49,19 @@ export class PageWindow extends EventEmitter {
     this.webContents.once("destroyed", () => this.#onClosed());
   }
 
+  resize(width: number, height: number): void {
+    this.bounds = { ...this.bounds, width, height };
+    this.webContents.opened.then(page => this.#setBounds(page)).catch(() => {});
+  }
+
   async #setBounds({ browser, page }: OpenPage): Promise<void> {
-    const { x: left, y: top, width, height } = this.bounds;
-    const bounds = { ...(left !== undefined && { left, top }), width, height };
+    const { width, height } = this.bounds;
+    const screen = getDisplay() ?? { width, height };
+    const left = this.bounds.x ?? Math.max(0, Math.round((screen.width - width) / 2));
+    const top = this.bounds.y ?? Math.max(0, Math.round((screen.height - height) / 2));
     const send = <T>(method: string, params?: object) => browser.pipe.send<T>(method, params, page.sessionId);
     const { windowId } = await send<{ windowId: number }>("Browser.getWindowForTarget");
-    await send("Browser.setWindowBounds", { windowId, bounds });
+    await send("Browser.setWindowBounds", { windowId, bounds: { left, top, width, height } });
   }
 
   show(): void {
@@ -111,7 +114,7 @@ export class PageWindow extends EventEmitter {
   }
 
   async #findNative(): Promise<{ display: Display; id: number } | undefined> {
-    const display = await getDisplay();
+    const display = getDisplay();
     if (!display) return undefined;
     for (const end = Date.now() + searchTime; Date.now() < end && !this.isClosed; await sleep(10)) {
       const id = await display.findWindow(this.#name);

@@ -12,6 +12,7 @@ interface PausedRequest {
   requestId: string;
   resourceType: string;
   responseStatusCode?: number;
+  responseErrorReason?: string;
   responseHeaders?: { name: string; value: string }[];
   request: { url: string; method: string; headers: Record<string, string>; postData?: string };
 }
@@ -22,9 +23,14 @@ export interface WebPreferences {
   additionalArguments?: string[];
 }
 
+/** What a window shows until it is given an address. */
+export const blankPage = "https://files/.host/window-";
+
 /** One page, driven over its own DevTools session. */
 export class WebContents extends EventEmitter {
   readonly session: Session;
+  /** Functions of the page that raise "binding" here; named before the page opens. */
+  readonly bindings: string[] = [];
   readonly #binding = `host_${randomBytes(8).toString("hex")}`;
   readonly #receiver = `receive_${randomBytes(8).toString("hex")}`;
   readonly #preferences: WebPreferences;
@@ -44,7 +50,7 @@ export class WebContents extends EventEmitter {
   }
 
   /** The engine opens a window for the page with the first thing that is asked of it. */
-  get #ready(): Promise<OpenPage> {
+  get opened(): Promise<OpenPage> {
     this.#opening ??= this.#open().then(async target => {
       this.#page = target;
       await this.#prepare(target);
@@ -54,7 +60,7 @@ export class WebContents extends EventEmitter {
   }
 
   open(): void {
-    this.#ready.catch(() => {});
+    this.opened.catch(() => {});
   }
 
   /** Child windows never open: the engine is told so, and the answer of the handler needs no more. */
@@ -81,7 +87,7 @@ export class WebContents extends EventEmitter {
   }
 
   async loadURL(url: string): Promise<void> {
-    await this.#ready;
+    await this.opened;
     const loaded = new Promise<void>((resolve, reject) => {
       this.once("did-finish-load", resolve);
       this.once("did-fail-load", (_event, code: number, text: string) =>
@@ -91,6 +97,15 @@ export class WebContents extends EventEmitter {
     const { errorText } = await this.command<{ errorText?: string }>("Page.navigate", { url: toEngineUrl(url) });
     if (errorText) this.emit("did-fail-load", {}, -2, errorText, url);
     await loaded;
+  }
+
+  /** Fills the page that the window opened with. */
+  async setContent(html: string): Promise<void> {
+    const isBlank = new Promise(resolve => this.once("blank-page", resolve));
+    await this.opened;
+    await isBlank;
+    const { frameTree } = await this.command<{ frameTree: { frame: { id: string } } }>("Page.getFrameTree");
+    await this.command("Page.setDocumentContent", { frameId: frameTree.frame.id, html });
   }
 
   reload(): void {
@@ -111,8 +126,12 @@ export class WebContents extends EventEmitter {
     return result.value;
   }
 
+  get #isBlank(): boolean {
+    return this.#url.startsWith(blankPage);
+  }
+
   async command<T>(method: string, params: object = {}): Promise<T> {
-    const { browser, page } = this.#page ?? (await this.#ready);
+    const { browser, page } = this.#page ?? (await this.opened);
     return browser.pipe.send<T>(method, params, page.sessionId);
   }
 
@@ -139,6 +158,7 @@ export class WebContents extends EventEmitter {
         }),
       });
     }
+    for (const name of this.bindings) await send("Runtime.addBinding", { name });
     await send("Runtime.runIfWaitingForDebugger");
   }
 
@@ -151,14 +171,17 @@ export class WebContents extends EventEmitter {
     if (method === "Fetch.requestPaused") {
       this.#onRequest(params as unknown as PausedRequest).catch(() => {});
     } else if (method === "Runtime.bindingCalled") {
-      this.#onMessage(JSON.parse(params.payload as string));
+      if (params.name === this.#binding) this.#onMessage(JSON.parse(params.payload as string));
+      else this.emit("binding", params.name, params.payload);
     } else if (method === "Network.webSocketWillSendHandshakeRequest") {
       this.command("Network.setExtraHTTPHeaders", { headers: {} }).catch(() => {});
     } else if (method === "Page.frameNavigated") {
       const { frame } = params as { frame: { parentId?: string; url: string } };
       if (frame.parentId) return;
       this.#url = frame.url;
-      this.emit("did-navigate", {}, this.getURL());
+      if (!this.#isBlank) this.emit("did-navigate", {}, this.getURL());
+    } else if (method === "Page.loadEventFired" && this.#isBlank) {
+      this.emit("blank-page");
     } else if (method === "Page.loadEventFired") {
       if (this.#isHidden) this.#receive({ hidden: true });
       // Without a gesture on the page the engine closes it unasked.
@@ -201,14 +224,14 @@ export class WebContents extends EventEmitter {
 
   async #onRequest(paused: PausedRequest): Promise<void> {
     const { requestId, request } = paused;
-    if (paused.responseStatusCode !== undefined || paused.resourceType === undefined) {
+    if (paused.responseStatusCode !== undefined || paused.responseErrorReason !== undefined) {
       const location = paused.responseHeaders?.find(header => header.name.toLowerCase() === "location")?.value;
       // A redirect to the own scheme aborts the navigation and reports nothing: this is the only trace of it.
       if (location && isOwnUrl(location)) this.emit("did-navigate", {}, location);
-      await this.command("Fetch.continueRequest", { requestId });
+      await this.#continueResponse(paused);
       return;
     }
-    if (request.url.startsWith("https://files/.host/window-")) {
+    if (request.url.startsWith(blankPage)) {
       await this.#answer(requestId, 200, Buffer.alloc(0), [["content-type", "text/html"]]);
       return;
     }
@@ -223,17 +246,33 @@ export class WebContents extends EventEmitter {
       await this.#answer(requestId, response.status, body, [...response.headers]);
       return;
     }
-    const headers = this.session.hookedHeaders(request.url, request.headers);
+    const headers = this.session.changeRequestHeaders(requestId, request.url, request.method, { ...request.headers });
     await this.command("Fetch.continueRequest", {
       requestId,
+      ...(this.session.hooksResponses() && { interceptResponse: true }),
       ...(headers && { headers: Object.entries(headers).map(([name, value]) => ({ name, value })) }),
+    });
+  }
+
+  async #continueResponse({ requestId, request, responseStatusCode, responseHeaders = [] }: PausedRequest) {
+    const grouped: Record<string, string[]> = {};
+    for (const { name, value } of responseHeaders) grouped[name] = [...(grouped[name] ?? []), value];
+    const statusCode = responseStatusCode ?? 0;
+    const details = { id: requestId, url: request.url, statusCode, responseHeaders: grouped };
+    const changed = statusCode > 0 ? this.session.changeResponseHeaders(details) : undefined;
+    await this.command("Fetch.continueResponse", {
+      requestId,
+      ...(changed && {
+        responseCode: statusCode,
+        responseHeaders: changed.map(([name, value]) => ({ name, value })),
+      }),
     });
   }
 
   #ask(text: string): unknown {
     const question = JSON.parse(text) as { socket?: string; channel: string; args: unknown[] };
     if (question.socket !== undefined) {
-      const headers = this.session.hookedHeaders(question.socket, {}) ?? {};
+      const headers = this.session.changeRequestHeaders("socket", question.socket, "GET", {}) ?? {};
       // The page is blocked until it is answered: waiting for the command here would be a deadlock.
       this.command("Network.setExtraHTTPHeaders", { headers }).catch(() => {});
       return null;
