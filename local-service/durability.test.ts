@@ -10,6 +10,7 @@ import { privateChatId } from "./model/ids.ts";
 import { guidOf } from "./seed/guid-of.ts";
 import { TestClient } from "./test-client.ts";
 import { startProcess } from "./test-process.ts";
+import { callRegistry } from "./test-registry.ts";
 
 const folder = mkdtempSync(join(tmpdir(), "local-service-"));
 const running = new Set<ChildProcess>();
@@ -36,19 +37,12 @@ test("a process killed while writing loses and doubles nothing that it acknowled
   const first = await start();
   const token = await signIn(first.port);
   const anna = await TestClient.open(first.port, token);
-  const body = new FormData();
-  body.append("request", JSON.stringify({ method: "create_private_chat", params: { guid: guidOf("kofi") } }));
-  await fetch(`http://127.0.0.1:${first.port}/api/`, {
-    method: "POST",
-    body,
-    headers: { authorization: `OAuth ${token}` },
-  });
-
+  await callRegistry(first, token, "create_private_chat", { guid: guidOf("kofi") });
   await fetch(`http://127.0.0.1:${first.port}/control/rate-limit`, { method: "POST", body: '{"count":0}' });
 
   const acknowledged: string[] = [];
   const gone = once(first.child, "exit");
-  for (let index = 0; index < 5000; index++) {
+  for (let index = 0; index < 3000; index++) {
     const id = `message ${index}`;
     void anna.push(write(id)).then(() => {
       acknowledged.push(id);

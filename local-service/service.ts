@@ -3,6 +3,7 @@ import type { AddressInfo, Server } from "node:net";
 import { join } from "node:path";
 import { Bots } from "./bots/bots.ts";
 import { Calls } from "./calls/calls.ts";
+import { Meetings } from "./calls/meetings.ts";
 import { loadCertificate, spkiHash } from "./certificate.ts";
 import { controlRoutes } from "./control/control-routes.ts";
 import { Faults } from "./control/faults.ts";
@@ -51,11 +52,12 @@ export async function startService({ port, folder, large, control }: ServiceOpti
 
   const bots = new Bots(world);
   const faults = new Faults();
+  const meetings = new Meetings(world);
   const rateLimit = new RateLimit(folder ? usualRate : 0);
-  const socket = new PushSocket({ world, hub, bots, calls: new Calls(world, hub), faults, rateLimit });
+  const socket = new PushSocket({ world, hub, bots, calls: new Calls(world, hub), meetings, faults, rateLimit });
   const goAway = (milliseconds: number) => listener.goAway(milliseconds);
   const route = createRouter(world, {
-    "POST /api": registryHandler({ world, faults }, registryMethods),
+    "POST /api": registryHandler({ world, meetings, faults }, registryMethods),
     ...(control || !folder ? controlRoutes({ world, hub, faults, rateLimit, goAway }) : {}),
     ...accountRoutes(world),
     ...avatarRoutes(),

@@ -1,5 +1,6 @@
 import { findChat } from "#service/actions/find-chat.ts";
 import { postSystemMessage } from "#service/actions/post-message.ts";
+import { isAllowed } from "#service/model/privacy.ts";
 import type { World } from "#service/model/world.ts";
 import type { Hub } from "#service/push/hub.ts";
 import type { Session } from "#service/push/session.ts";
@@ -7,7 +8,7 @@ import { CommitRefusal } from "#service/refusal.ts";
 import { toWireAuthor } from "#service/wire/wire-person.ts";
 import type { WireCallingMessage } from "#shared/protocol/client-message.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
-import { CallMediaType, PrivacyBucketValue } from "#shared/protocol/wire-enums.ts";
+import { CallMediaType } from "#shared/protocol/wire-enums.ts";
 import { type CallText, configure, MediaTexts } from "./call-service.ts";
 
 /** `CallStatus` of the system message that a call leaves in its chat. */
@@ -65,8 +66,7 @@ export class Calls {
     const chat = findChat(this.#world, caller.guid, ChatId, "make_ext_call");
     const calleeGuid = chat.memberGuids.find(member => member !== caller.guid);
     if (!chat.isPrivate || !calleeGuid) throw new CommitRefusal(CommitStatus.BAD_REQUEST, "Nobody to call");
-    const privacy = this.#world.buckets.of(calleeGuid).get("privacy")?.value as { calls?: unknown } | undefined;
-    if (privacy?.calls === PrivacyBucketValue.NOBODY || this.#world.buckets.isBlocked(caller.guid, calleeGuid)) {
+    if (!isAllowed(this.#world, calleeGuid, "calls", caller.guid)) {
       throw new CommitRefusal(CommitStatus.BLOCKED_BY_PRIVACY_SETTINGS, "The other user takes no calls");
     }
     const call: Call = { guid, chatId: chat.id, caller, calleeGuid, texts: new MediaTexts(), sent: new Map() };

@@ -1,5 +1,6 @@
 import type { Bots } from "#service/bots/bots.ts";
 import type { Calls } from "#service/calls/calls.ts";
+import type { Meetings } from "#service/calls/meetings.ts";
 import type { RateLimit } from "#service/model/rate-limit.ts";
 import type { World } from "#service/model/world.ts";
 import { CommitRefusal, ResponseRefusal } from "#service/refusal.ts";
@@ -17,6 +18,7 @@ import { subscribe } from "./subscribe.ts";
 export interface RequestContext {
   world: World;
   calls: Calls;
+  meetings: Meetings;
   bots: Bots;
   rateLimit: RateLimit;
   session: Session;

@@ -90,6 +90,9 @@ const kinds: Kinds = {
   CallingMessage: ({ calls, session }, message) => {
     calls.handle(session, message);
   },
+  MeetingCallingMessage: ({ meetings, guid }, message) => {
+    meetings.handle(guid, message);
+  },
   Report: () => undefined,
 };
 

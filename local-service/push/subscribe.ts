@@ -1,4 +1,5 @@
 import type { Person } from "#service/model/person.ts";
+import { isAllowed } from "#service/model/privacy.ts";
 import type { SubscribeAnswer, SubscribeRequest } from "#shared/protocol/requests.ts";
 import { findReadable } from "./history.ts";
 import type { RequestContext } from "./methods.ts";
@@ -12,12 +13,15 @@ export function subscribe({ world, session, guid }: RequestContext, request: Sub
     session.watch(findReadable(world, guid, request.ChatId).id, milliseconds);
     return {};
   }
-  const people = [request.Guid, ...(request.Guids ?? [])].flatMap(id => world.people.get(id ?? "") ?? []);
+  const people = [request.Guid, ...(request.Guids ?? [])]
+    .flatMap(id => world.people.get(id ?? "") ?? [])
+    .filter(person => isAllowed(world, person.guid, "online_status", guid));
   for (const person of people) session.watch(person.guid, milliseconds);
+  const [first] = people;
   return {
-    ...(request.Guid && people[0] && presenceOf(people[0], world.presence.isOnline(people[0].guid))),
-    UserStatuses: people.map(({ guid, status }) => ({
-      Guid: guid,
+    ...(request.Guid && first && presenceOf(first, world.presence.isOnline(first.guid))),
+    UserStatuses: people.map(({ guid: Guid, status }) => ({
+      Guid,
       Timestamp: status?.timestamp ?? 0,
       UserStatus: status?.value ?? {},
     })),

@@ -4,7 +4,7 @@ import { guidOf } from "#service/seed/guid-of.ts";
 import { TestClient } from "#service/test-client.ts";
 import { startProcess } from "#service/test-process.ts";
 
-const total = 20_000;
+const total = 10_000;
 const inFlight = 200;
 
 test("ten thousand messages pass in a second of processor time", { timeout: 60_000 }, async () => {

@@ -3,12 +3,12 @@ import { createGroup, createPrivateChat, newInviteHash } from "#service/actions/
 import { leaveThread } from "#service/actions/threads.ts";
 import type { Chat, ChatRecord } from "#service/model/chat.ts";
 import { privateChatId } from "#service/model/ids.ts";
+import { isAllowed } from "#service/model/privacy.ts";
 import { switchableRights, usualRights } from "#service/model/rights.ts";
 import type { World } from "#service/model/world.ts";
 import { HttpRefusal } from "#service/refusal.ts";
 import { partnerOf, toRegistryChat } from "#service/wire/wire-chat.ts";
 import { toRegistryUser } from "#service/wire/wire-person.ts";
-import { PrivacyBucketValue } from "#shared/protocol/wire-enums.ts";
 import { chatParam, limitParam, optionalText, personParam, textList, textParam } from "./params.ts";
 import type { Params, RegistryMethods } from "./registry.ts";
 
@@ -56,16 +56,6 @@ function infoParams(params: Params): Partial<ChatRecord> {
   };
 }
 
-/** Nobody is written to against the settings of the `privacy` bucket. */
-function checkPrivacy(world: World, guid: string, other: string): void {
-  const privacy = world.buckets.of(other).get("privacy")?.value as { private_chats?: unknown } | undefined;
-  const known = world.chats.has(privateChatId(guid, other));
-  const allowed = privacy?.private_chats ?? PrivacyBucketValue.EVERYBODY;
-  if (!known && (allowed !== PrivacyBucketValue.EVERYBODY || world.buckets.isBlocked(guid, other))) {
-    throw new HttpRefusal(403, "blocked_by_privacy_settings");
-  }
-}
-
 export const chatMethods: RegistryMethods = {
   get_chats_info: ({ world, guid }, params) => {
     const chat = findLocated(world, params);
@@ -89,7 +79,10 @@ export const chatMethods: RegistryMethods = {
   },
   create_private_chat: ({ world, guid }, params) => {
     const partner = personParam(world, params);
-    checkPrivacy(world, guid, partner.guid);
+    const isNew = !world.chats.has(privateChatId(guid, partner.guid));
+    if (isNew && !isAllowed(world, partner.guid, "private_chats", guid)) {
+      throw new HttpRefusal(403, "blocked_by_privacy_settings");
+    }
     const chat = createPrivateChat(world, guid, partner.guid);
     return { user: toRegistryUser(partner), chat: toRegistryChat(world, chat, guid) };
   },
@@ -102,7 +95,7 @@ export const chatMethods: RegistryMethods = {
       description: "",
       ...info,
       name,
-      members,
+      members: members.filter(member => isAllowed(world, member, "invites", guid)),
       channel: params.channel === true,
     });
     return toRegistryChat(world, chat, guid);

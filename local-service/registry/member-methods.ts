@@ -1,6 +1,7 @@
 import { changeMembers } from "#service/actions/change-chat.ts";
 import type { Chat } from "#service/model/chat.ts";
 import type { Person } from "#service/model/person.ts";
+import { isAllowed } from "#service/model/privacy.ts";
 import type { World } from "#service/model/world.ts";
 import { HttpRefusal } from "#service/refusal.ts";
 import { toRegistryChat } from "#service/wire/wire-chat.ts";
@@ -66,8 +67,16 @@ export const memberMethods: RegistryMethods = {
     const chat = chatParam(world, guid, params, rightFor(params));
     checkVersion(chat, params);
     if (chat.isPrivate) throw new HttpRefusal(400, "bad_request", "A private chat has two members");
-    changeMembers(world, chat, guid, { add, remove, role: role ?? (chat.isChannel ? "subscriber" : "member") });
-    return { chat: toRegistryChat(world, chat, guid), errors: [] };
+    const isWilling = (user: string) => chat.record.members[user] || isAllowed(world, user, "invites", guid);
+    changeMembers(world, chat, guid, {
+      add: add.filter(isWilling),
+      remove,
+      role: role ?? (chat.isChannel ? "subscriber" : "member"),
+    });
+    const errors = add
+      .filter(user => !isWilling(user))
+      .map(user => ({ code: "blocked_by_privacy_settings", guid: user }));
+    return { chat: toRegistryChat(world, chat, guid), errors };
   },
 };
 

@@ -2,6 +2,7 @@ import { accountMethods } from "./account-methods.ts";
 import { bucketMethods } from "./bucket-methods.ts";
 import { chatMethods } from "./chat-methods.ts";
 import { fileMethods } from "./file-methods.ts";
+import { meetingMethods } from "./meeting-methods.ts";
 import { memberMethods } from "./member-methods.ts";
 import { previewMethods } from "./preview-methods.ts";
 import type { RegistryMethods } from "./registry.ts";
@@ -16,6 +17,7 @@ export const registryMethods: RegistryMethods = {
   ...bucketMethods,
   ...chatMethods,
   ...fileMethods,
+  ...meetingMethods,
   ...memberMethods,
   ...searchMethods,
   ...settingMethods,

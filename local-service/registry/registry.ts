@@ -1,5 +1,6 @@
 import { setTimeout as wait } from "node:timers/promises";
 import busboy from "busboy";
+import type { Meetings } from "#service/calls/meetings.ts";
 import type { Faults } from "#service/control/faults.ts";
 import type { World } from "#service/model/world.ts";
 import { HttpRefusal } from "#service/refusal.ts";
@@ -8,6 +9,7 @@ import type { RegistryRequest } from "#shared/protocol/registry-records.ts";
 
 export interface RegistryContext {
   world: World;
+  meetings: Meetings;
   guid: string;
 }
 

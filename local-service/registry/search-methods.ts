@@ -1,6 +1,7 @@
 import type { Chat } from "#service/model/chat.ts";
 import type { Message } from "#service/model/message.ts";
 import type { Person } from "#service/model/person.ts";
+import { isAllowed } from "#service/model/privacy.ts";
 import type { World } from "#service/model/world.ts";
 import { toRegistryChat } from "#service/wire/wire-chat.ts";
 import { toServerMessageFor } from "#service/wire/wire-message.ts";
@@ -52,6 +53,7 @@ export const searchMethods: RegistryMethods = {
     const users = () =>
       [...world.people.values()]
         .filter(person => person.guid !== guid && matchesPerson(person, query))
+        .filter(person => isAllowed(world, person.guid, "search", guid))
         .map(person => ({ entity: "user", data: toRegistryUser(person) }));
     const chats = () =>
       [...world.chats.values()]

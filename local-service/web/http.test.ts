@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { guidOf } from "#service/seed/guid-of.ts";
 import { type Service, startService } from "#service/service.ts";
+import { callRegistry } from "#service/test-registry.ts";
 
 let service: Service;
 let base: string;
@@ -10,13 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.close());
 
-async function call(method: string, params: object = {}, token = "test-anna") {
-  const body = new FormData();
-  body.append("request", JSON.stringify({ method, params }));
-  const response = await fetch(`${base}/api/`, { method: "POST", body, headers: { authorization: `OAuth ${token}` } });
-  const answer = (await response.json()) as { data: Record<string, unknown> & { code?: string } };
-  return { status: response.status, data: answer.data };
-}
+const call = (method: string, params: object = {}, token = "test-anna") => callRegistry(service, token, method, params);
 
 test("picking a person on the account page ends in the client with a token of theirs", async () => {
   const authorize = "/authorize?response_type=token&client_id=1&redirect_uri=zwchat%3A%2F%2Fopen-url&state=s%261";
