@@ -26,7 +26,8 @@ export interface ComposeFields {
   /** A fresh object asks the editor to take over the text. */
   clearToken?: object | undefined;
   suggestions?: unknown[] | undefined;
-  selectionForQuote?: unknown;
+  /** The part of a message that is answered, as text and in markup. */
+  selectionForQuote?: { plain: string; md: string } | undefined;
   snapshotId?: string | undefined;
   reason?: string | undefined;
   /** What the composer held before an edit began. */

@@ -1,0 +1,215 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
+import { CommitStatus } from "#shared/protocol/status.ts";
+import { Signal } from "#shared/signal/signal.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getLastMessage, getOwnMessageStatus } from "#www/chats/selectors/message-selectors.ts";
+import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
+import { setConnectionSource, TransportStatus } from "#www/foundations/connection/connection-state.ts";
+import { setAppStore } from "#www/state/app-store.ts";
+import { createAppStore } from "#www/state/create-app-store.ts";
+import { sharedActions } from "#www/state/shared-actions.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import type { AppStore } from "#www/state/types.ts";
+import { CommitStatusError } from "#www/transport/errors/commit-status-error.ts";
+import type { SentMessage } from "#www/transport/messenger-api/message-requests.ts";
+import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
+import { handleIncomingPlainMessage } from "./incoming-message.ts";
+import { resendMessage } from "./resend-message.ts";
+import { submitCompose } from "./submit-compose.ts";
+
+vi.mock("#www/foundations/navigation/app-history.ts", () => ({
+  getAppHistory: () => ({ location: { pathname: "/", hash: "" } }),
+}));
+
+let store: AppStore;
+const connection = { isReady: true, onStatusChanged: new Signal<TransportStatus>() };
+const sendMessage = vi.spyOn(messengerApi, "sendMessage");
+
+const committedAt = Date.now() * 1000 + 5_000_000;
+const answer: SentMessage = { messageInfo: { timestamp: committedAt, seqno: 4 } };
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+/** All that the chat shows after the three messages it begins with. */
+const getShown = () => {
+  const state = store.getState();
+  const { cache, sendQueue, lastTimestamp } = state.messages.chats.get(groupId) ?? {};
+  const timestamps = new Set([...(lastTimestamp && lastTimestamp > 3000 ? [lastTimestamp] : []), ...(sendQueue ?? [])]);
+  return [...timestamps].map(timestamp => {
+    const message = cache?.get(timestamp);
+    return message && [message.data?.text?.message_text, getOwnMessageStatus(state, message)];
+  });
+};
+
+const write = (text: string) => {
+  store.dispatch(composeActions.update({ chatId: groupId, text }));
+  store.dispatch(submitCompose(groupId));
+};
+
+const makeEcho = ({ messageId, data }: MessageRecord): MessageRecord =>
+  makeMessage(4, { timestamp: committedAt, prevTimestamp: 3000, messageId, data, from: { guid: me } });
+
+function drop(): void {
+  connection.isReady = false;
+  connection.onStatusChanged.dispatch(TransportStatus.CLOSED);
+}
+
+function connect(): void {
+  connection.isReady = true;
+  connection.onStatusChanged.dispatch(TransportStatus.OPEN);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: Date.now() });
+  vi.spyOn(liveAnnouncer, "add").mockReturnValue();
+  store = createAppStore({ authId: me });
+  setAppStore(store);
+  setConnectionSource({
+    get isReady() {
+      return connection.isReady;
+    },
+    onStatusChanged: connection.onStatusChanged,
+    createConnectionError: () => new Error("offline"),
+    isConnectionError: () => false,
+  });
+  connect();
+  store.dispatch(
+    sharedActions.updateHistory({
+      authId: me,
+      user: { guid: me, display_name: "Me", version: 1 },
+      chats: [makeChat()],
+      histories: [makeHistory(groupId, [makeMessage(1), makeMessage(2), makeMessage(3)])],
+    }),
+  );
+  sendMessage.mockReset();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  setConnectionSource(undefined);
+});
+
+describe("a message that the user sends", () => {
+  it("stands in the chat at once, below all others, and leaves the composer", () => {
+    sendMessage.mockReturnValue(new Promise(() => {}));
+    write(" hello ");
+    expect(getShown()).toEqual([["hello", "pending"]]);
+    expect(store.getState().compose.get(groupId)?.text).toBe("");
+  });
+
+  it.each(["answer first", "echo first"])("is one message in the end: %s", async order => {
+    let resolve = (_: SentMessage) => {};
+    sendMessage.mockReturnValue(new Promise(done => (resolve = done)));
+    write("hello");
+    const [local] = sendMessage.mock.calls[0] ?? [];
+    if (!local) throw new Error("Nothing was sent");
+    const steps = [() => resolve(answer), () => store.dispatch(handleIncomingPlainMessage(makeEcho(local)))];
+    for (const step of order === "echo first" ? steps.reverse() : steps) {
+      step();
+      await settle();
+      expect(getShown()).toEqual([["hello", "sent"]]);
+    }
+    const last = getLastMessage(store.getState(), groupId);
+    expect(last).toMatchObject({ timestamp: committedAt, messageId: local.messageId });
+    expect(store.getState().conversations.get(groupId)).toMatchObject({ last_seqno: 4, unread: 0 });
+  });
+
+  it("fails while offline, stays in the chat and goes out with the next try", async () => {
+    drop();
+    write("hello");
+    await settle();
+    expect(sendMessage).not.toHaveBeenCalled();
+    expect(getShown()).toEqual([["hello", "failed"]]);
+    connect();
+    sendMessage.mockResolvedValue(answer);
+    const failed = getLastMessage(store.getState(), groupId);
+    if (failed) store.dispatch(resendMessage(failed));
+    await settle();
+    expect(getShown()).toEqual([["hello", "sent"]]);
+  });
+
+  it("is one message when the connection drops before the answer, although the backend has it", async () => {
+    sendMessage.mockReturnValue(new Promise(() => {}));
+    write("hello");
+    await settle();
+    const [local] = sendMessage.mock.calls[0] ?? [];
+    if (!local) throw new Error("Nothing was sent");
+    drop();
+    await settle();
+    expect(getShown()).toEqual([["hello", "failed"]]);
+
+    connect();
+    const histories = [makeHistory(groupId, [makeEcho(local)])];
+    store.dispatch(sharedActions.updateHistory({ authId: me, histories }));
+    expect(getShown()).toEqual([["hello", "sent"]]);
+  });
+
+  it("goes out again under the same id, so that the backend can tell a repetition", async () => {
+    sendMessage.mockRejectedValueOnce(new Error("refused")).mockResolvedValue(answer);
+    write("hello");
+    await settle();
+    const failed = getLastMessage(store.getState(), groupId);
+    if (failed) store.dispatch(resendMessage(failed));
+    await settle();
+    const ids = sendMessage.mock.calls.map(([message]) => message.messageId);
+    expect(ids).toHaveLength(2);
+    expect(new Set(ids).size).toBe(1);
+    expect(getShown()).toEqual([["hello", "sent"]]);
+  });
+
+  it("keeps two equal texts apart and in the order of writing", async () => {
+    sendMessage.mockReturnValue(new Promise(() => {}));
+    write("same");
+    write("same");
+    expect(getShown()).toEqual([
+      ["same", "pending"],
+      ["same", "pending"],
+    ]);
+  });
+
+  it("makes whoever writes too fast wait", async () => {
+    const error = new CommitStatusError(CommitStatus.RATE_LIMIT_EXCEEDED, 429, {
+      response: { RateLimit: { WaitFor: 7 } },
+    });
+    vi.spyOn(error, "shouldRetry").mockReturnValue(false);
+    sendMessage.mockRejectedValue(error);
+    write("hello");
+    await settle();
+    expect(getShown()).toEqual([["hello", "failed"]]);
+    expect(store.getState().rateLimit.get(groupId)?.waitForMs).toBe(7000);
+  });
+});
+
+describe("the composer", () => {
+  it("keeps its text when no message can be made of it", () => {
+    const done = vi.fn();
+    store.dispatch(composeActions.update({ chatId: "g.0.unknown", text: "hello" }));
+    store.dispatch(submitCompose("g.0.unknown", [], [], done));
+    expect(done).toHaveBeenCalledExactlyOnceWith(expect.any(Error));
+    expect(store.getState().compose.get("g.0.unknown")?.text).toBe("hello");
+  });
+
+  it("sends nothing without text, not even an answer", () => {
+    const done = vi.fn();
+    const messagesKeys = [{ chatId: groupId, timestamp: 3000 }];
+    store.dispatch(composeActions.update({ chatId: groupId, text: " ", messagesKeys, mode: ComposeMode.QUOTE }));
+    store.dispatch(submitCompose(groupId, [], [], done));
+    expect(done).toHaveBeenCalledExactlyOnceWith(expect.any(Error));
+    expect(getShown()).toEqual([]);
+  });
+
+  it("saves an edit into its message and takes the text back when it is refused", async () => {
+    const own = makeMessage(4, { from: { guid: me }, data: { text: { message_text: "old" } } });
+    store.dispatch(handleIncomingPlainMessage(own));
+    const messagesKeys = [{ chatId: groupId, timestamp: own.timestamp }];
+    const edit = { chatId: groupId, text: "new", messagesKeys, mode: ComposeMode.EDIT };
+    const editMessage = vi.spyOn(messengerApi, "editMessage").mockRejectedValue(new Error("refused"));
+    store.dispatch(composeActions.update(edit));
+    store.dispatch(submitCompose(groupId));
+    expect(getShown()).toEqual([["new", "sent"]]);
+    await settle();
+    expect(getShown()).toEqual([["old", "sent"]]);
+    expect(store.getState().compose.get(groupId)).toMatchObject({ text: "new", mode: ComposeMode.EDIT });
+    editMessage.mockRestore();
+  });
+});

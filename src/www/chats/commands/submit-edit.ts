@@ -1,0 +1,64 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { hasForwardedMessages, isGalleryMessage } from "#www/chats/model/message-kinds.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { chatsPorts } from "#www/chats/ports.ts";
+import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { type ComposeEntry, composeActions } from "#www/state/slices/compose.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { deleteMessage, editMessage } from "./change-message.ts";
+
+export interface EditedText {
+  text: string;
+  /** Guids. */
+  mentions: readonly string[];
+  important: boolean;
+}
+
+const getMessageText = ({ data }: MessageRecord): string => data?.text?.message_text ?? data?.gallery?.text ?? "";
+
+/** Saves the text of the composer into the message that is being edited. */
+export const submitEdit =
+  (chatId: string, compose: ComposeEntry, change: EditedText, finish: (error?: unknown) => void): AppThunk =>
+  (dispatch, getState) => {
+    const message = getMessage(getState(), compose.messagesKeys?.[0]);
+    if (!message) {
+      return;
+    }
+    const clear = () => dispatch(composeActions.clear({ chatId, restorePrevState: true }));
+    const { text, mentions, important } = change;
+    const { timestamp, version } = message;
+    if (!text && !hasForwardedMessages(message) && !isGalleryMessage(message)) {
+      chatsPorts.openConfirmPopup({
+        children: i18n("chat.plural_confirm_message_remove", null, 1),
+        onConfirm: () => {
+          clear();
+          dispatch(deleteMessage({ chatId, timestamp }));
+        },
+        onCancel: () => dispatch(composeActions.update({ chatId, text: "", mentions: undefined, clearToken: {} })),
+      });
+      return;
+    }
+    const urlPreviewDisabled = !!compose.urlPreviewDisabled;
+    const isUnchanged =
+      text === getMessageText(message) &&
+      urlPreviewDisabled === !!message.urlPreviewDisabled &&
+      important === !!message.important;
+    if (isUnchanged) {
+      clear();
+      return;
+    }
+    if (!version) {
+      finish(new Error("Incorrect editing message version"));
+      return;
+    }
+    clear();
+    const edit = { chatId, timestamp, version, text, mentions, urlPreviewDisabled, important };
+    const done = (error?: unknown) => {
+      const isComposerFree = !getState().compose.get(chatId)?.text;
+      if (error !== undefined && isComposerFree) {
+        dispatch(composeActions.update({ ...compose, chatId, clearToken: {} }));
+      }
+      finish(error);
+    };
+    void dispatch(editMessage(edit, done));
+  };

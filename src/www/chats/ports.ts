@@ -1,0 +1,53 @@
+import type { ReactNode } from "react";
+import type { AppThunk } from "#www/state/types.ts";
+import type { LocalMessageMeta } from "./commands/create-local-message.ts";
+
+export interface ConfirmPopup {
+  head?: string;
+  children: ReactNode;
+  confirmText?: string;
+  cancelText?: string;
+  onConfirm?: () => void;
+  /** Every way of closing but the confirmation. */
+  onCancel?: () => void;
+  size?: string;
+  withoutCancelButton?: boolean;
+  testTag?: string;
+}
+
+export interface FilesToSend {
+  chatId: string;
+  /** Groups of images, each sent as one message. */
+  galleries: readonly (readonly unknown[])[];
+  files: readonly unknown[];
+  text: string;
+  meta: LocalMessageMeta;
+  callback: (error?: unknown) => void;
+}
+
+/** What chats need of the modules built on them. */
+export interface ChatsPorts {
+  openConfirmPopup(popup: ConfirmPopup): void;
+  closePopup(name?: string): void;
+  /** Uploads the files and sends their messages; the callback tells when all stand in the chat, or why not. */
+  sendFiles(files: FilesToSend): AppThunk;
+  /** Makes an attachment of a file that another message holds. */
+  shareAsset(sharedAsset: unknown): { image?: unknown; file?: unknown };
+}
+
+const nothing = () => {};
+
+/** Filled once at start, before the first render. */
+export const chatsPorts: ChatsPorts = {
+  openConfirmPopup: nothing,
+  closePopup: nothing,
+  sendFiles:
+    ({ callback }) =>
+    () =>
+      callback(new Error("Files cannot be sent yet")),
+  shareAsset: () => ({}),
+};
+
+export function setChatsPorts(ports: Partial<ChatsPorts>): void {
+  Object.assign(chatsPorts, ports);
+}

@@ -1,0 +1,22 @@
+import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
+import { type ComposeEntry, ComposeMode } from "#www/state/slices/compose.ts";
+import type { RootState } from "#www/state/types.ts";
+import { isEditorToolbarVisible } from "./local-settings-selectors.ts";
+
+const emptyCompose: ComposeEntry = { mode: ComposeMode.NEW };
+
+export const getCompose = (state: RootState, chatId: string): ComposeEntry => state.compose.get(chatId) ?? emptyCompose;
+
+export const isRichTextEditorEnabled = (state: RootState): boolean =>
+  !!getExperimentFlag(state, "enableRichTextEditor", false);
+
+const plainLayout = { oneLineLayout: true, formattingRules: false };
+const richLayout = { oneLineLayout: true, formattingRules: true };
+const richLayoutWithToolbar = { oneLineLayout: false, formattingRules: true };
+
+export function getComposerLayout(state: RootState) {
+  if (!isRichTextEditorEnabled(state)) {
+    return plainLayout;
+  }
+  return isEditorToolbarVisible(state) ? richLayoutWithToolbar : richLayout;
+}
