@@ -18,7 +18,5 @@ export const escapeHtmlChars = (text = "", pattern = /[&<>"']/g): string =>
 export const unescapeHtml = (text = "", pattern = /&#?\w+;/g): string =>
   text.replace(pattern, entity => characters[entity] ?? entity);
 
-export const encodeDoubleQuotes = (text = ""): string => text.replaceAll('"', "%22");
-
 /** For use inside a pattern. */
 export const escapeDots = (text = ""): string => text.replaceAll(".", "\\.");

@@ -1,10 +1,4 @@
 export const noop = (): void => {};
-export const rUndefined = (): undefined => undefined;
-export const rTrue = (): true => true;
-export const rFalse = (): false => false;
-export const rNull = (): null => null;
-export const rEmptyStr = (): string => "";
-export const rSelf = <T>(value: T): T => value;
 
 export const isDefined = <T>(value: T | undefined): value is T => value !== undefined;
 export const isString = (value: unknown): value is string => typeof value === "string";
@@ -24,15 +18,8 @@ export function assertDefined<T>(value: T | undefined, message: string): asserts
   if (value === undefined) throw new Error(message);
 }
 
-export const defaultIfUndefined = <T>(value: T | undefined, fallback: T): T => (value === undefined ? fallback : value);
-
 /** For the default branch of a choice over a closed set: the compiler refuses a forgotten case. */
 export const unreachableCase = <T>(_value: never, fallback: T): T => fallback;
-
-export const iife = <T>(run: () => T): T => run();
-
-export const ifElse = <T, F>(condition: unknown, whenTrue: T, whenFalse: F): T | F =>
-  condition ? whenTrue : whenFalse;
 
 export const maxOrZero = (a = 0, b = 0): number => Math.max(a, b);
 

@@ -1,18 +1,23 @@
 import { Signal } from "#shared/signal/signal.ts";
 
-/** What jobs need to know of the synchronisation; the state module provides it at start. */
+interface Changes {
+  addListener(listener: () => void): unknown;
+  removeListener(listener: () => void): unknown;
+}
+
+/** What jobs need to know of the synchronisation; the state module provides it. */
 export interface SynchronisationSource {
   readonly isSynchronized: boolean;
-  readonly onStateChanged: Signal<string>;
+  readonly onStateChanged: Changes;
   readonly isThreadsSynchronized: boolean;
-  readonly onThreadsStateChanged: Signal<string>;
+  readonly onThreadsStateChanged: Changes;
 }
 
 let source: SynchronisationSource | undefined;
 
 export const synchronisationState = {
-  onStateChanged: new Signal<string>(),
-  onThreadsStateChanged: new Signal<string>(),
+  onStateChanged: new Signal(),
+  onThreadsStateChanged: new Signal(),
   get isSynchronized(): boolean {
     return source?.isSynchronized ?? false;
   },
@@ -21,8 +26,8 @@ export const synchronisationState = {
   },
 };
 
-const forwardState = (state: string) => synchronisationState.onStateChanged.dispatch(state);
-const forwardThreadsState = (state: string) => synchronisationState.onThreadsStateChanged.dispatch(state);
+const forwardState = () => synchronisationState.onStateChanged.dispatch();
+const forwardThreadsState = () => synchronisationState.onThreadsStateChanged.dispatch();
 
 export function setSynchronisationSource(newSource: SynchronisationSource | undefined): void {
   source?.onStateChanged.removeListener(forwardState);

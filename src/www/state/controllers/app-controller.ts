@@ -1,6 +1,7 @@
 import { TaskQueue } from "#shared/async/task-queue.ts";
 import { Signal } from "#shared/signal/signal.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
+import { setSynchronisationSource } from "#www/foundations/connection/synchronisation-state.ts";
 import { createDebugLogger } from "#www/foundations/logging/debug-loggers.ts";
 
 export type SyncState = "idle" | "synchronizing" | "offline" | "synchronized";
@@ -70,3 +71,4 @@ export class AppController {
 }
 
 export const appController = new AppController();
+setSynchronisationSource(appController);
