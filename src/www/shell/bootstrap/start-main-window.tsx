@@ -1,7 +1,9 @@
 import "#www/uikit/styles/uikit.css";
+import { i18n } from "#shared/i18n/i18n.ts";
 import { catalogueLoader } from "#www/catalogues/catalogue-loader.ts";
 import { registerHistory } from "#www/chats/navigation/register-history.ts";
 import { createAppHistory } from "#www/foundations/navigation/app-history.ts";
+import { getProductTitleKey } from "#www/foundations/page/environment.ts";
 import { AppRootView } from "#www/shell/layout/app-root-view.tsx";
 import { setAppStore } from "#www/state/app-store.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
@@ -11,9 +13,11 @@ import { startAutoReconnect } from "#www/transport/proxy/start-auto-reconnect.ts
 import { transport } from "#www/transport/proxy/transport.ts";
 import { fillPorts } from "./fill-ports.ts";
 import { renderApplication } from "./render-application.tsx";
+import { sendUnreadCounter } from "./send-unread-counter.ts";
 import { wireConnection } from "./wire-connection.ts";
 import { wireConnectionErrors } from "./wire-connection-errors.ts";
 import { wireMainProcess } from "./wire-main-process.ts";
+import { wireRegistryErrors } from "./wire-registry-errors.ts";
 import { wireServerEvents } from "./wire-server-events.ts";
 
 /** From an empty page to a connected window. */
@@ -28,11 +32,14 @@ export async function startMainWindow(): Promise<void> {
   wireConnection(store);
   wireConnectionErrors(store);
   wireMainProcess(store);
+  wireRegistryErrors(store);
+  sendUnreadCounter(store);
   startAutoReconnect(() => appController.syncTriesCount);
   // The connection takes longer than the texts: both are on their way before anything is drawn.
   void transport.open();
 
   await catalogueLoader.wait();
+  document.title = i18n(getProductTitleKey());
   const mountNode = document.getElementById("root");
   if (!mountNode) throw new Error("The page has no root element");
   renderApplication({ store, mountNode, app: <AppRootView /> });

@@ -1,7 +1,11 @@
 import { AppChannel, CommonChannel, IframeChannel } from "#shared/ipc.ts";
+import type { WindowBridge } from "#shared/window-bridge.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
+import { connectAppEmitter } from "#www/foundations/ipc/connect-app-emitter.ts";
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
+import { createHostSettingsStore, setHostSettings } from "#www/foundations/settings/host-settings.ts";
+import { openDeepLink } from "#www/shell/routing/open-deep-link.ts";
 import { lightboxActions } from "#www/state/slices/lightbox.ts";
 import { popupActions } from "#www/state/slices/popup.ts";
 import { updateActions } from "#www/state/slices/update.ts";
@@ -24,6 +28,9 @@ export function wireMainProcess({ dispatch }: AppStore): void {
     navigateToChat({ chatId, ...(logParams && { logParams }) });
   };
 
+  const { ipcBridge } = window as Partial<WindowBridge>;
+  if (ipcBridge) connectAppEmitter(ipcBridge);
+  setHostSettings(createHostSettingsStore());
   appEmitter.addListener("ipc", ({ type, data }) => {
     switch (type) {
       case CommonChannel.OPEN: {
@@ -31,6 +38,9 @@ export function wireMainProcess({ dispatch }: AppStore): void {
         if (request.target === "chat") openChat(request);
         break;
       }
+      case CommonChannel.DEEPLINK:
+        dispatch(openDeepLink((data as { url: string }).url));
+        break;
       case AppChannel.UPDATE_AVAILABLE:
         dispatch(updateActions.available(data as Parameters<typeof updateActions.available>[0]));
         break;

@@ -1,5 +1,5 @@
-import { useEffect, useState } from "react";
 import { navigateToRoot } from "#www/chats/navigation/navigate.ts";
+import { useSignalValue } from "#www/foundations/react/signal-hooks.ts";
 import { Screen } from "#www/shell/lazy/screen.tsx";
 import { ModalStackContainer } from "#www/shell/modals/modal-stack-container.tsx";
 import { PopupRoot } from "#www/shell/popups/popup-container.tsx";
@@ -11,19 +11,9 @@ import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
 import { AsideLayers } from "./aside-layers.tsx";
 import { MainLayout } from "./main-layout.tsx";
 
-function useModalShown(): boolean {
-  const [isShown, setShown] = useState(modalsManager.visible);
-  useEffect(() => {
-    const follow = () => setShown(modalsManager.visible);
-    modalsManager.onChange.addListener(follow);
-    return () => void modalsManager.onChange.removeListener(follow);
-  }, []);
-  return isShown;
-}
-
 /** The window: list, screen and side layer, and over them what floats. */
 export function AppRootView() {
-  const isModalShown = useModalShown();
+  const isModalShown = useSignalValue(modalsManager.onChange, () => modalsManager.visible, []);
   return (
     <>
       <MainLayout

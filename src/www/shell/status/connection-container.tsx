@@ -1,48 +1,25 @@
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useSignalValue } from "#www/foundations/react/signal-hooks.ts";
+import { useRemainingWait } from "#www/foundations/react/use-remaining-wait.ts";
 import { autoReconnect } from "#www/transport/proxy/start-auto-reconnect.ts";
 import { transport } from "#www/transport/proxy/transport.ts";
 import { ConnectionStatusBar } from "./connection-status-bar.tsx";
 
-const subscribeStatus = (notify: () => void) => {
-  transport.onStatusChanged.addListener(notify);
-  return () => void transport.onStatusChanged.removeListener(notify);
-};
-const subscribeCountdown = (notify: () => void) => {
-  autoReconnect.onCountdownChanged.addListener(notify);
-  return () => void autoReconnect.onCountdownChanged.removeListener(notify);
-};
-
-const getRemainingSeconds = (): number => {
-  const { countdown } = autoReconnect;
-  if (!countdown) return 0;
-  return Math.max(0, Math.ceil((countdown.startedAt + countdown.timeout - Date.now()) / 1000));
-};
-
-/** Seconds to the next attempt, told anew every second. */
-function useSecondsLeft(): number {
-  const countdown = useSyncExternalStore(subscribeCountdown, () => autoReconnect.countdown);
-  const [, tick] = useState(0);
-  useEffect(() => {
-    if (!countdown) return;
-    const timer = setInterval(() => tick(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, [countdown]);
-  return getRemainingSeconds();
-}
+const noWait = { timeout: 0, startedAt: 0 };
 
 /** Says why there is no connection and what happens next; nothing while there is one. */
 export function ConnectionContainer() {
-  const status = useSyncExternalStore(subscribeStatus, () => transport.status);
-  const isReady = useSyncExternalStore(subscribeStatus, () => transport.isReady);
-  const secondsLeft = useSecondsLeft();
-  if (isReady) return null;
+  const status = useSignalValue(transport.onStatusChanged, () => transport.status, []);
+  const countdown = useSignalValue(autoReconnect.onCountdownChanged, () => autoReconnect.countdown, []);
+  const { timeout, startedAt } = countdown ?? noWait;
+  const remaining = useRemainingWait({ waitForMs: timeout, startTimestamp: startedAt }, 1000);
+  if (transport.isReady) return null;
   return (
     <ConnectionStatusBar
       state={{
         status,
         closeCode: transport.lastCloseCode,
-        secondsLeft,
-        hasTimer: autoReconnect.countdown !== undefined,
+        secondsLeft: Math.ceil(remaining / 1000),
+        hasTimer: countdown !== undefined,
       }}
       onRetry={() => void transport.open({ userAction: true })}
     />

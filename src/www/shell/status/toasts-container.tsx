@@ -1,7 +1,8 @@
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useState } from "react";
+import { useSignalCallback } from "#www/foundations/react/signal-hooks.ts";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
-import { type Toast, toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { addToast, hideToast, hideToasts, removeToast, type ShownToast } from "./toast-list.ts";
 import { ToastView } from "./toast-view.tsx";
 
@@ -12,11 +13,11 @@ export function ToastsContainer() {
   const [toasts, setToasts] = useState<ShownToast[]>([]);
   const isLightboxOpen = useShallowSelector(selectLightboxVisible);
 
-  useEffect(() => {
-    const show = (toast: Toast | undefined) => setToasts(shown => (toast ? addToast(shown, toast) : hideToasts(shown)));
-    toastService.onNewToast.addListener(show);
-    return () => void toastService.onNewToast.removeListener(show);
-  }, []);
+  useSignalCallback(
+    toastService.onNewToast,
+    toast => setToasts(shown => (toast ? addToast(shown, toast) : hideToasts(shown))),
+    [],
+  );
 
   const handleBeforeClose = useCallback((id: string) => setToasts(shown => hideToast(shown, id)), []);
   const handleClose = useCallback((id: string) => setToasts(shown => removeToast(shown, id)), []);
