@@ -4,15 +4,15 @@ import type { LocalMessageMeta } from "./commands/create-local-message.ts";
 
 export interface ConfirmPopup {
   head?: string;
-  children: ReactNode;
+  children?: ReactNode;
   confirmText?: string;
   cancelText?: string;
   onConfirm?: () => void;
   /** Every way of closing but the confirmation. */
   onCancel?: () => void;
-  size?: string;
+  size?: "xs" | "md";
   withoutCancelButton?: boolean;
-  testTag?: string;
+  destructive?: boolean;
 }
 
 export interface FilesToSend {
@@ -27,15 +27,15 @@ export interface FilesToSend {
 
 /** What chats need of the modules built on them. */
 export interface ChatsPorts {
-  openConfirmPopup(popup: ConfirmPopup): void;
-  closePopup(name?: string): void;
+  openConfirmPopup(popup: ConfirmPopup): AppThunk;
+  closePopup(name?: string): AppThunk;
   /** Uploads the files and sends their messages; the callback tells when all stand in the chat, or why not. */
   sendFiles(files: FilesToSend): AppThunk;
   /** Makes an attachment of a file that another message holds. */
   shareAsset(sharedAsset: unknown): { image?: unknown; file?: unknown };
 }
 
-const nothing = () => {};
+const nothing = (): AppThunk => () => {};
 
 /** Filled once at start, before the first render. */
 export const chatsPorts: ChatsPorts = {

@@ -3,13 +3,17 @@ import { isLocalTimestamp } from "#www/chats/model/local-timestamp.ts";
 import type { TranslationRecord } from "#www/chats/model/message-counters.ts";
 import { isOwnMessageBy } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getCurrentChatId } from "#www/chats/navigation/navigate.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { shouldNotifyMessage } from "#www/chats/selectors/message-attention.ts";
 import { getChatProfileGuid, getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { documentHasFocus, isDocumentVisible } from "#www/foundations/dom/document-state.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
 import { processAddedChat } from "#www/state/controllers/process-added-chat.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 import { ResponseError } from "#www/transport/errors/response-error.ts";
+import { sendDesktopNotification } from "./desktop-notification.ts";
 
 /** The committed copy of what this client or another one of the user sent. */
 function isOwnEcho(state: RootState, message: MessageRecord): boolean {
@@ -50,7 +54,24 @@ export const handleIncomingMessage =
     callback?.();
   };
 
-export const handleIncomingPlainMessage = (message: MessageRecord): AppThunk => handleIncomingMessage(message);
+/** A message that just came, not a change of a known one, and that nobody is looking at. */
+function isNews(state: RootState, message: MessageRecord): boolean {
+  const { chatId, timestamp } = message;
+  const isNew = timestamp > (getChatRegistry(state, chatId)?.lastKnownTimestamp ?? 0);
+  const isInSight = isDocumentVisible() && documentHasFocus() && getCurrentChatId() === chatId;
+  return isNew && !isOwnEcho(state, message) && !isInSight && shouldNotifyMessage(state, message);
+}
+
+export const handleIncomingPlainMessage =
+  (message: MessageRecord): AppThunk =>
+  (dispatch, getState) => {
+    const shouldNotify = isNews(getState(), message);
+    dispatch(handleIncomingMessage(message));
+    if (shouldNotify) {
+      dispatch(sendDesktopNotification({ source: "message", data: { chatId: message.chatId, message } }));
+    }
+  };
+
 export const handleIncomingSystemMessage = (message: MessageRecord): AppThunk => handleIncomingMessage(message);
 
 export const handleIncomingEphemeralMessage =

@@ -56,7 +56,7 @@ export const submitCompose =
       finish(new Error("Compose was not found"));
       return;
     }
-    chatsPorts.closePopup("compose-images-picker");
+    dispatch(chatsPorts.closePopup("compose-images-picker"));
     const users = compose.mentions?.map(({ user }) => usersActions.addUser(user)) ?? [];
     if (users.length > 0) {
       dispatch(combineActions(push => users.forEach(push)));

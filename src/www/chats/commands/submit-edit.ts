@@ -28,14 +28,16 @@ export const submitEdit =
     const { text, mentions, important } = change;
     const { timestamp, version } = message;
     if (!text && !hasForwardedMessages(message) && !isGalleryMessage(message)) {
-      chatsPorts.openConfirmPopup({
-        children: i18n("chat.plural_confirm_message_remove", null, 1),
-        onConfirm: () => {
-          clear();
-          dispatch(deleteMessage({ chatId, timestamp }));
-        },
-        onCancel: () => dispatch(composeActions.update({ chatId, text: "", mentions: undefined, clearToken: {} })),
-      });
+      dispatch(
+        chatsPorts.openConfirmPopup({
+          children: i18n("chat.plural_confirm_message_remove", null, 1),
+          onConfirm: () => {
+            clear();
+            dispatch(deleteMessage({ chatId, timestamp }));
+          },
+          onCancel: () => dispatch(composeActions.update({ chatId, text: "", mentions: undefined, clearToken: {} })),
+        }),
+      );
       return;
     }
     const urlPreviewDisabled = !!compose.urlPreviewDisabled;

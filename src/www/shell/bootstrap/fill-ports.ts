@@ -1,6 +1,9 @@
+import { handleIncomingMessage } from "#www/chats/commands/incoming-message.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
+import { setChatsPorts } from "#www/chats/ports.ts";
 import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { closePopup, openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { setStatePorts } from "#www/state/ports.ts";
 import { setTransportPorts } from "#www/transport/ports.ts";
@@ -15,7 +18,9 @@ export function fillPorts(): void {
     getKnownUser: () => appController.user,
     setUser: user => appController.setUser(user),
   });
+  setChatsPorts({ openConfirmPopup, closePopup });
   setStatePorts({
+    handleIncomingMessage,
     getCurrentChatId,
     leaveCurrentChat: () => navigateToRoot({ redirect: true }),
     showErrorNotice: toastService.showError,
