@@ -74,12 +74,13 @@ test("signs in, confirms the user and hears every pushed message as one event", 
   expect(events.map(({ data }) => (data as { timestamp: number }).timestamp)).toEqual([1000, 3000]);
 });
 
-test("broken and unknown frames are skipped, the connection stays", async () => {
+test("broken and unknown frames are reported once and skipped, the connection stays", async () => {
   await open();
   service.send("{");
   service.send('{"operation":7}');
   service.send(Buffer.from([0, 1, 2]));
-  service.send(Buffer.from([1, 0x91, 0xd9, 200, 1]));
+  for (const size of [200, 100]) service.send(Buffer.from([1, 0x91, 0xd9, size, 1]));
+  service.send('{"operation":8}');
   service.push({ ClientMessage: { Telepathy: {} } as object });
   service.push({ ClientMessage: { StateSync: { Payload: "{" } } });
   service.push(messageAt(1000));

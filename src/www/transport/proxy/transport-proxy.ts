@@ -1,43 +1,41 @@
-import { isCanceled } from "#shared/async/cancellation.ts";
 import { BaseError, type ErrorVisitor } from "#shared/errors/base-error.ts";
-import type { LogOptions } from "#shared/logging/log-options.ts";
 import type { ServerMessage } from "#shared/protocol/server-message.ts";
 import { generateUuid } from "#shared/random/random-id.ts";
 import { Signal } from "#shared/signal/signal.ts";
 import { waitForSignal } from "#shared/signal/signal-utils.ts";
-import { isHttpErrorStatus } from "#shared/values/values.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { NetworkStatusWatcher } from "#www/foundations/connection/network-status-watcher.ts";
 import { createDebugLogger } from "#www/foundations/logging/debug-loggers.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { isTeamBuild } from "#www/foundations/page/environment.ts";
-import { Authenticator, type AuthenticatorOptions } from "#www/transport/auth/authenticator.ts";
-import { clearFakeUserCredentials } from "#www/transport/auth/fake-user-cache.ts";
+import { TimingCounter } from "#www/foundations/telemetry/timing-counter.ts";
 import { InternalAccountLoginError } from "#www/transport/errors/authentication-errors.ts";
 import { ConnectionFailedError } from "#www/transport/errors/connection-errors.ts";
-import { transportPorts } from "#www/transport/ports.ts";
-import { BackendErrorCode } from "#www/transport/registry/backend-error-code.ts";
-import { RegistryApiError } from "#www/transport/registry/registry-error.ts";
 import { CloseCode, getCloseCodeName } from "#www/transport/socket/close-code.ts";
-import { getErrorMessage } from "#www/transport/socket/socket-errors.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import type { WebSocketTransport } from "#www/transport/socket/web-socket-transport.ts";
 import { setJsonDataMarshaller } from "#www/transport/wire/json-data.ts";
-import type { ChannelConfig, ChannelService, Credentials } from "./channel-service.ts";
+import type { ChannelConfig, ChannelService } from "./channel-service.ts";
 import { confirmUser } from "./confirm-user.ts";
-import { ForwardedRequests } from "./forwarded-requests.ts";
+import { PluggedChannel } from "./plugged-channel.ts";
 import { getFinalRefusal } from "./refused-session.ts";
+import { SessionSignIn, type SessionSignInOptions } from "./session-sign-in.ts";
 
 const defaultOpenTimeout = 8000;
 const debug = createDebugLogger("transport:common");
+const counterFeatures = [
+  "with_auth",
+  "connection_ok",
+  "connection_failed",
+  "connection_closed",
+  "user_action",
+  "connection_cancel",
+];
 const stopPropagation = { stopPropagation: true };
 
-export interface TransportProxyParams {
+export interface TransportProxyParams extends Pick<SessionSignInOptions, "requestUser" | "updateAuth"> {
   /** Milliseconds. */
   transportOpenTimeout?: number | undefined;
-  requestUser: AuthenticatorOptions["requestUser"];
-  /** Renews the session after a refusal, where the page can. */
-  updateAuth?: ((proxy: TransportProxy, signal: AbortSignal) => Promise<unknown> | undefined) | undefined;
 }
 
 export interface OpenOptions {
@@ -49,7 +47,7 @@ export interface OpenOptions {
  * The page's one connection with the backend. It opens, signs in, confirms the user and decides when a session is over;
  * it reopens by itself only when the network comes back.
  */
-export class TransportProxy extends ForwardedRequests {
+export class TransportProxy extends PluggedChannel {
   /** The connection is usable and the user confirmed. */
   readonly onReady = new Signal<WhoamiUser>();
   readonly onStatusChanged = new Signal<TransportStatus>();
@@ -60,92 +58,65 @@ export class TransportProxy extends ForwardedRequests {
   lastConnectedTimestamp = 0;
   /** Refused sessions in a row. */
   unauthorizeCounts = 0;
-  readonly #params: TransportProxyParams;
-  readonly #authenticator: Authenticator;
+  /** New for every try to connect. */
+  connectionId: string | undefined;
+  readonly #openTimeout: number;
+  readonly #signIn: SessionSignIn;
   readonly #networkMonitor: NetworkStatusWatcher;
-  #service: ChannelService | undefined;
-  #config: ChannelConfig | undefined;
-  #networkTransport: WebSocketTransport | undefined;
-  #currentConnectionId: string | undefined;
+  readonly #counter = new TimingCounter("transport", counterFeatures);
   #connectionTryByUser = false;
-  #shouldUpdateAuth = false;
   #deactivated = false;
   #waitUntilReadyToken: Promise<WhoamiUser> | undefined;
-  #updateAuthAbortController: AbortController | undefined;
 
-  constructor(params: TransportProxyParams) {
+  constructor({ transportOpenTimeout = defaultOpenTimeout, requestUser, updateAuth }: TransportProxyParams) {
     super();
-    this.#params = params;
-    this.#authenticator = new Authenticator({
-      requestUser: params.requestUser,
-      onAuth: credentials => this.#handleCredentials(credentials),
-      onError: error => this.#handleRefusedRequest(error),
+    this.#openTimeout = transportOpenTimeout;
+    this.#signIn = new SessionSignIn({
+      requestUser,
+      updateAuth,
+      getConfig: () => this.config,
+      onSignedIn: () => this.establishConnection(),
+      onFailed: (code, reason) => this.close(code, reason),
     });
     this.#networkMonitor = new NetworkStatusWatcher({
       onOffline: () => this.safeClose(CloseCode.OFFLINE),
       onOnline: () => {
-        const isOver = this.lastCloseCode === CloseCode.STOP;
-        if (this.status === TransportStatus.CLOSED && !isOver) void this.open();
+        if (this.lastCloseCode !== CloseCode.STOP) this.#openClosed();
       },
     });
-  }
-
-  get id(): string | undefined {
-    return this.#config?.id;
-  }
-
-  get lastCloseCode(): number {
-    return this.service.lastCloseCode;
-  }
-
-  get lastCloseReason(): string {
-    return this.service.lastCloseReason;
-  }
-
-  get isReady(): boolean {
-    return this.#service?.isReady ?? false;
-  }
-
-  get guid(): string | undefined {
-    return this.service.guid;
-  }
-
-  get subscriptionId(): string | undefined {
-    return this.service.subscriptionId;
   }
 
   get isOffline(): boolean {
     return !this.#networkMonitor.isOnline;
   }
 
-  get connectionId(): string | undefined {
-    return this.#currentConnectionId;
-  }
-
   get #isConnecting(): boolean {
     return this.status === TransportStatus.CONNECTING;
   }
 
-  protected get service(): ChannelService {
-    if (!this.#service) throw new Error("There is no transport service");
-    return this.#service;
-  }
-
   async open({ isRetry = false, userAction = false }: OpenOptions = {}): Promise<void> {
-    if (this.#isConnecting || !this.#config) return;
+    if (this.#isConnecting) return;
     const connectionId = generateUuid();
-    this.#currentConnectionId = connectionId;
-    if (this.isOffline && !userAction) return this.close(CloseCode.OFFLINE);
+    this.connectionId = connectionId;
+    this.#counter.start();
+    if (this.isOffline && !userAction) {
+      this.#counter.setFeature("connection_cancel", "offline");
+      this.close(CloseCode.OFFLINE);
+      return;
+    }
     if (!isRetry) this.unauthorizeCounts = 0;
     this.#connectionTryByUser = userAction;
+    if (userAction) this.#counter.setFeature("user_action");
     this.changeStatus(TransportStatus.CONNECTING);
-    const isUpdated = await this.#updateAuthBeforeConnect();
+    const isUpdated = await this.#signIn.updateAuth();
     // Closed, and perhaps opened again, while the session was renewed.
-    if (this.#currentConnectionId !== connectionId || !this.#isConnecting) return;
-    if (!isUpdated) return this.safeClose(this.lastCloseCode, this.lastCloseReason);
-    const { hasCredentials, fakeUser, secretSignNeeded } = this.#config;
-    if (hasCredentials) this.establishConnection();
-    else await this.#authenticator.auth({ fake: fakeUser, secretSignNeeded });
+    if (this.connectionId !== connectionId || !this.#isConnecting) return;
+    if (!isUpdated) this.close(this.lastCloseCode, this.lastCloseReason);
+    else if (this.config.hasCredentials) this.establishConnection();
+    else {
+      this.#counter.setFeature("with_auth");
+      await this.#signIn.start();
+    }
   }
 
   safeClose(code?: number, reason?: string): void {
@@ -153,22 +124,20 @@ export class TransportProxy extends ForwardedRequests {
   }
 
   close(code: number = CloseCode.NORMAL, reason?: string): void {
-    this.#authenticator.cancel();
-    this.#updateAuthAbortController?.abort(`connection close with code ${getCloseCodeName(code) ?? code}`);
+    this.#signIn.cancel(`connection close with code ${getCloseCodeName(code) ?? code}`);
     this.service.close(code, reason);
   }
 
   establishConnection(): void {
-    if (!this.#config) return;
     this.lastOpenTimestamp = Date.now();
     this.lastConnectedTimestamp = 0;
-    this.#networkTransport?.setup(this.#config.getUrl());
-    this.service.open({ transportOpenTimeoutMS: this.#params.transportOpenTimeout ?? defaultOpenTimeout });
+    this.plugged?.networkTransport.setup(this.config.getUrl());
+    this.service.open({ transportOpenTimeoutMS: this.#openTimeout });
   }
 
   activate(): void {
     this.#deactivated = false;
-    if (this.status === TransportStatus.CLOSED) void this.open();
+    this.#openClosed();
   }
 
   /** From now on every close is for good. */
@@ -186,15 +155,12 @@ export class TransportProxy extends ForwardedRequests {
   }
 
   setTransport(service: ChannelService, config: ChannelConfig, networkTransport: WebSocketTransport): void {
-    if (this.#service) {
-      this.#service.onMessage.removeListener(this.handleMessage);
-      this.#service.onStatusChanged.removeListener(this.#handleStatusChanged);
-      this.#service.onError.removeListener(this.dispatchError);
-      this.#networkMonitor.stop();
-    }
-    this.#service = service;
-    this.#config = config;
-    this.#networkTransport = networkTransport;
+    const old = this.plugged?.service;
+    old?.onMessage.removeListener(this.handleMessage);
+    old?.onStatusChanged.removeListener(this.#handleStatusChanged);
+    old?.onError.removeListener(this.dispatchError);
+    this.#networkMonitor.stop();
+    this.plugged = { service, config, networkTransport };
     const oldStatus = this.status;
     this.status = service.status;
     setJsonDataMarshaller(service.jsonDataMarshaller);
@@ -226,71 +192,26 @@ export class TransportProxy extends ForwardedRequests {
     this.onStatusChanged.dispatch(status);
   }
 
-  async #updateAuthBeforeConnect(): Promise<boolean> {
-    const controller = new AbortController();
-    const update = this.#shouldUpdateAuth && this.#params.updateAuth?.(this, controller.signal);
-    if (!update) return true;
-    this.#updateAuthAbortController = controller;
-    try {
-      await update;
-    } catch (error) {
-      if (isCanceled(error) || controller.signal.aborted || this.isOffline) return false;
-    } finally {
-      this.#updateAuthAbortController = undefined;
-    }
-    this.#shouldUpdateAuth = false;
-    return true;
-  }
-
-  #handleCredentials(credentials: Credentials): void {
-    try {
-      if (!credentials.user.guid) throw new Error("Credentials without user");
-      this.#config?.setCredentials(credentials);
-      transportPorts.setUser({ ...credentials.user, version: credentials.user.version ?? 0, partial_info: false });
-      this.establishConnection();
-    } catch (error) {
-      this.#handleAuthenticatorError(error, { sourceMethod: "TransportProxy:authenticator:onAuth" });
-    }
-  }
-
-  #handleRefusedRequest(error: RegistryApiError): void {
-    const { status, code } = error;
-    if (status !== undefined && isHttpErrorStatus(status)) {
-      this.#config?.clearCredentials();
-      if (this.#config?.fakeUser) clearFakeUserCredentials();
-    }
-    const sourceMethod = "TransportProxy:authenticator:onError";
-    this.#handleAuthenticatorError(error, { sourceMethod, additional: { status, code } });
-  }
-
-  #handleAuthenticatorError(error: unknown, fields: LogOptions): void {
-    logAppError(error, { level: "error", source: "backend", ...fields });
-    const registryError = RegistryApiError.is(error) ? error : undefined;
-    const isNetworkFailure = registryError && !isHttpErrorStatus(registryError.status ?? 0);
-    const { TEAM_AUTH_IS_FORBIDDEN } = BackendErrorCode;
-    const cause = registryError?.code ?? getErrorMessage(error);
-    this.close(
-      isNetworkFailure ? CloseCode.NETWORK_ERROR : CloseCode.UNAUTHORIZED,
-      cause === TEAM_AUTH_IS_FORBIDDEN ? cause : `authenticator error ${cause}`,
-    );
+  #openClosed(): void {
+    if (this.status === TransportStatus.CLOSED) void this.open();
   }
 
   readonly #handleStatusChanged = (status: TransportStatus): unknown => {
-    if (status === TransportStatus.OPEN) {
-      void this.#confirmUser();
-      return undefined;
-    }
-    return status === TransportStatus.CLOSED ? this.#handleClosed() : this.changeStatus(status);
+    if (status === TransportStatus.CLOSED) return this.#handleClosed();
+    // The service stands; the connection counts as open when the backend has said whose it is.
+    if (status === TransportStatus.OPEN) void this.#confirmUser();
+    else this.changeStatus(status);
+    return undefined;
   };
 
   async #confirmUser(): Promise<void> {
-    const connectionId = this.#currentConnectionId;
-    const isCurrent = () => this.#currentConnectionId === connectionId;
+    const { connectionId } = this;
     try {
       const user = await confirmUser(this.service);
-      if (!isCurrent() || !this.isReady) return;
-      const credentials = this.#config?.getCredentials();
-      this.#config?.setCredentials({ ...credentials, user });
+      if (this.connectionId !== connectionId || !this.isReady) return;
+      this.config.setCredentials({ ...this.config.getCredentials(), user });
+      this.#counter.setParam("try", this.unauthorizeCounts);
+      this.#counter.send("connection_ok");
       this.unauthorizeCounts = 0;
       this.lastConnectedTimestamp = Date.now();
       this.#waitUntilReadyToken = undefined;
@@ -299,29 +220,26 @@ export class TransportProxy extends ForwardedRequests {
     } catch (error) {
       if (InternalAccountLoginError.is(error)) this.dispatchError(error);
       const additional = this.service.createTransportInfo();
-      logAppError(error, {
-        level: "error",
-        source: "backend",
-        sourceMethod: "handleStatusChanged:whoami",
-        additional,
-      });
-      if (!isCurrent()) return;
-      this.#config?.clearCredentials();
-      if (ConnectionFailedError.is(error)) return;
-      this.safeClose(CloseCode.UNAUTHORIZED, "guid not found");
+      const sourceMethod = "handleStatusChanged:whoami";
+      logAppError(error, { level: "error", source: "backend", sourceMethod, additional });
+      if (this.connectionId !== connectionId) return;
+      this.config.clearCredentials();
+      if (!ConnectionFailedError.is(error)) this.safeClose(CloseCode.UNAUTHORIZED, "guid not found");
     }
   }
 
   #handleClosed(): unknown {
-    const code = this.lastCloseCode;
-    const wasConnecting = this.#isConnecting;
-    if (this.#connectionTryByUser && this.isOffline && code !== CloseCode.OFFLINE) {
-      return this.#closeInstead(CloseCode.OFFLINE, "offline");
+    const { lastCloseCode: code, lastCloseReason: reason, id: transport } = this;
+    const offline = this.#connectionTryByUser && this.isOffline && code !== CloseCode.OFFLINE;
+    if (this.status !== TransportStatus.CLOSED) {
+      this.#counter.setParams({ code, transport, humanizedCloseCode: getCloseCodeName(code), reason, offline });
+      this.#counter.send(this.#isConnecting ? "connection_failed" : "connection_closed");
     }
+    if (offline) return this.#closeInstead(CloseCode.OFFLINE, "offline");
     if (code === CloseCode.UNAUTHORIZED) {
       const refusal = getFinalRefusal({
         closeCode: code,
-        closeReason: this.lastCloseReason,
+        closeReason: reason,
         refusals: this.unauthorizeCounts,
         transportInfo: this.service.createTransportInfo(),
       });
@@ -330,10 +248,10 @@ export class TransportProxy extends ForwardedRequests {
         return this.#closeInstead(CloseCode.STOP, refusal.stopReason);
       }
       this.service.handleAuthError();
-      this.#shouldUpdateAuth = true;
+      this.#signIn.shouldUpdateAuth = true;
       if (!isTeamBuild) this.unauthorizeCounts += 1;
     } else {
-      if (wasConnecting && code !== CloseCode.OFFLINE) this.#logFailedConnection();
+      if (this.#isConnecting && code !== CloseCode.OFFLINE) this.#logFailedConnection();
       this.unauthorizeCounts = 0;
     }
     if (code !== CloseCode.STOP && this.#deactivated) return this.#closeInstead(CloseCode.STOP, "app deactivated");
@@ -347,19 +265,20 @@ export class TransportProxy extends ForwardedRequests {
   }
 
   #logFailedConnection(): void {
-    const { lastCloseCode: code, lastCloseReason: reason } = this;
-    logAppError(new ConnectionFailedError(code, reason), {
+    const { lastCloseCode: code, lastCloseReason: reason, connectionId, unauthorizeCounts: authCount } = this;
+    const humanizedCloseCode = getCloseCodeName(code);
+    logAppError(this.createConnectionError(), {
       source: "backend",
       level: "warn",
       sourceMethod: "handleStatusChanged",
       message: this.#connectionTryByUser ? "Connection by user action was failed" : "Connection in online was failed",
       additional: {
         ...this.service.createTransportInfo(),
-        authCount: this.unauthorizeCounts,
-        humanizedCloseCode: getCloseCodeName(code),
+        authCount,
+        humanizedCloseCode,
         code,
         reason,
-        connectionId: this.connectionId,
+        connectionId,
       },
     });
   }

@@ -11,6 +11,7 @@ import { createRequestId } from "#www/transport/errors/create-request-id.ts";
 import type { TransportInfo } from "#www/transport/errors/status-error.ts";
 import { toBackendError } from "#www/transport/errors/to-backend-error.ts";
 import type { ChannelService, RequestOptions, TransportRequests } from "#www/transport/proxy/channel-service.ts";
+import { MalformedPacketError } from "#www/transport/socket/socket-errors.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import { assertUserFitsConnection } from "./assert-user-fits-connection.ts";
 import { proxyStatusToCommitStatusError, proxyStatusToResponseError } from "./proxy-status.ts";
@@ -36,6 +37,7 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
   readonly transportName = "pellun";
   readonly jsonDataMarshaller = JSON;
   readonly #config: PellunChannelConfig;
+  readonly #knownFaults = new Set<string>();
 
   constructor(connection: PushSocketConnection, trafficCounter: TrafficCounter, config: PellunChannelConfig) {
     super({ name: config.name, tags: config.tags, marshaller: new PushJsonMarshaller(), trafficCounter, connection });
@@ -128,7 +130,8 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
     }
   };
 
-  handleError(error: unknown): void {
+  protected override handleError(error: unknown): void {
+    if (MalformedPacketError.is(error) && !this.#isNewFault(error)) return;
     this.onError.dispatch(toBackendError(error, this.createTransportInfo()));
   }
 
@@ -137,6 +140,14 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
     this.#config.clearCredentials();
     const additional = { ...this.createTransportInfo(), message };
     this.onError.dispatch(new AuthExpiredError({ source: "backend", method: "unsubscribe_operation", additional }));
+  }
+
+  /** A server that sends one broken frame sends many: the first of each kind tells enough. */
+  #isNewFault({ details }: MalformedPacketError): boolean {
+    const kind = details.replace(/\[First.*|\d+/gs, "");
+    if (this.#knownFaults.has(kind)) return false;
+    this.#knownFaults.add(kind);
+    return true;
   }
 
   #createClientFields() {

@@ -83,6 +83,10 @@ export class PushSubscriptionChannel<Message = unknown> {
     return this.#marshaller.deserialize(answer);
   }
 
+  protected handleError(error: unknown): void {
+    this.onError.dispatch(error);
+  }
+
   protected handleUnsubscribed(_message: string | undefined): void {
     this.close(CloseCode.STOP, "unsubscribed");
   }
@@ -128,7 +132,7 @@ export class PushSubscriptionChannel<Message = unknown> {
     try {
       message = this.#marshaller.deserialize(payload) as Message;
     } catch (error) {
-      this.onError.dispatch(error);
+      this.handleError(error);
       return;
     }
     this.onMessage.dispatch(message);

@@ -18,9 +18,9 @@ export function stubPage(): { setOnline(isOnline: boolean): void } {
 
 /** Lets real sockets work while the clock stands still. */
 export async function until(test: () => unknown): Promise<void> {
-  for (let turn = 0; turn < 20000; turn += 1) {
-    if (test()) return;
+  const start = performance.now();
+  while (!test()) {
+    if (performance.now() - start > 4000) throw new Error(`It never came true: ${test}`);
     await new Promise(resolve => setImmediate(resolve));
   }
-  throw new Error(`It never came true: ${test}`);
 }
