@@ -30,28 +30,9 @@ export const screen = {
   },
 };
 
-export const safeStorage = {
-  isEncryptionAvailable: () => false,
-  getSelectedStorageBackend: () => "basic_text",
-};
-
 export const dialog = {
   showMessageBox,
   showErrorBox: (title: string, message: string) => void showMessageBox({ title, message }),
 };
-
-export class Menu {
-  items: object[] = [];
-  static buildFromTemplate(): Menu {
-    return new Menu();
-  }
-  static setApplicationMenu(): void {}
-}
-
-export class Tray {
-  constructor() {
-    throw new Error("This desktop has no tray");
-  }
-}
 
 export const nativeImage = { createFromPath: (path: string) => ({ path }) };
