@@ -1,5 +1,6 @@
+import { cpSync } from "node:fs";
 import { fileURLToPath } from "node:url";
-import { defineConfig, type EnvironmentOptions } from "vite";
+import { defineConfig, type EnvironmentOptions, type Plugin } from "vite";
 import { catalogues } from "./scripts/catalogue-plugin.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -16,12 +17,19 @@ const bundle = (input: string, outDir: string, entryFileNames: string, format: "
     rolldownOptions: { input, output: { entryFileNames, format, codeSplitting: false } },
   },
 });
+/** Icons of the application and the tray, which the main process reads as files. */
+const assets: Plugin = {
+  name: "assets",
+  applyToEnvironment: environment => environment.name === "main",
+  writeBundle: () => cpSync(at("src/assets"), at("dist/static/assets"), { recursive: true }),
+};
+
 export default defineConfig({
   root: at("src/www"),
   cacheDir: at(".cache/vite"),
   base: "./",
   html: { cspNonce: "NONCE" },
-  plugins: [catalogues(at("src/www/catalogues/texts"))],
+  plugins: [assets, catalogues(at("src/www/catalogues/texts"))],
   worker: { format: "es" },
   builder: {},
   environments: {

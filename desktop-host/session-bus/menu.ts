@@ -1,4 +1,4 @@
-import { app } from "../app.ts";
+import { app } from "#host/app.ts";
 
 export interface MenuItemOptions {
   label?: string;
