@@ -28,7 +28,10 @@ export const ListSections = {
       <ListItem text="Sign out" iconId="sign-out-outline" alert tabIndex={0} onClick={press} ARIARole="button" />
       <ListItem text="Not available here" disabled onClick={press} ARIARole="button" tabIndex={0} />
       <Divider />
-      <EntityBlock leftAddon={<Avatar size="xs" monogram="AD" backgroundColor="#9ce5fc" textColor="#000" />}>
+      <EntityBlock
+        contentStartPadding="s"
+        leftAddon={<Avatar size="xs" monogram="AD" backgroundColor="#9ce5fc" textColor="#000" />}
+      >
         Aylin Demir
       </EntityBlock>
     </>

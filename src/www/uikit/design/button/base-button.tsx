@@ -50,7 +50,7 @@ export type BaseButtonProps = Props<{
   PressProps &
   ElementHandlers;
 
-const defaultPressKeys = [DesignKeys.Space, DesignKeys.Enter];
+const defaultPressKeys: readonly string[] = [DesignKeys.Space, DesignKeys.Enter];
 
 const pressHandlerNames = ["onPress", "onPressStart", "onPressEnd", "onPressChange", "onPressUp"] as const;
 const inertNames = [...pressHandlerNames, "onKeyDown", "onKeyUp", "onClick", "href"] as const;
@@ -95,8 +95,14 @@ export function BaseButton(ownProps: BaseButtonProps) {
     hoverProps,
   ) as HTMLAttributes<HTMLElement> & { type?: string };
 
+  const isPressKey = (event: KeyboardEvent) => pressKeys.includes(event.key) || pressKeys.includes(event.code);
   const onlyPressKeys = (handler: KeyHandler): KeyHandler =>
-    handler && (event => (pressKeys.includes(event.key) || pressKeys.includes(event.code)) && handler(event));
+    handler &&
+    (event => {
+      if (isPressKey(event)) handler(event);
+      // Left to itself, a native button would still be clicked by it.
+      else if (defaultPressKeys.includes(event.key)) event.preventDefault();
+    });
 
   const role = props.role ?? (elementType === "a" ? "link" : "button");
   const nativeType = role === "button" || elementType !== "button" ? behaviour.type : "button";

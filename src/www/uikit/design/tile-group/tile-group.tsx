@@ -3,6 +3,7 @@ import { cn } from "#www/uikit/class-names/make-class-name-builder.ts";
 import { BaseButton } from "#www/uikit/design/button/base-button.tsx";
 import { DesignKeys } from "#www/uikit/design/props/design-keys.ts";
 import type { Props } from "#www/uikit/props.ts";
+import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
 import "./tile-group.css";
 
 const block = cn("TileGroup");
@@ -85,7 +86,7 @@ export function TileGroup({
   };
   const handleKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
     onKeyDown?.(event);
-    const step = steps[event.key];
+    const step = steps[logicalArrowKey(event)];
     if (!step || event.defaultPrevented || enabled.length < 2) return;
     const next = enabled.at((enabled.indexOf(tabStop) + step) % enabled.length);
     if (next === undefined) return;

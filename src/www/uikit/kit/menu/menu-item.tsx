@@ -5,6 +5,7 @@ import { LoggedLink } from "#www/uikit/kit/link/logged-link.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { createKeyboardMenuEvent, handleKeyboardPress } from "#www/uikit/kit/pressable/keyboard-press.ts";
 import type { Props } from "#www/uikit/props.ts";
+import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
 import { type MenuItemHandler, useMenuItemClick } from "./use-menu-item-click.ts";
 import "./menu-item.css";
 
@@ -80,7 +81,7 @@ function useItemAttributes<Payload>(props: MenuItemProps<Payload>): HTMLAttribut
     const enter = openSubmenu
       ? (menuEvent: MouseEvent<HTMLElement>) => openSubmenu(menuEvent, payload as Payload)
       : undefined;
-    if (enter && event.key === "ArrowRight" && !disabled) {
+    if (enter && logicalArrowKey(event) === "ArrowRight" && !disabled) {
       event.stopPropagation();
       enter(createKeyboardMenuEvent(event));
     } else handleKeyboardPress(event, enter);

@@ -7,6 +7,7 @@ import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { ScrollArea } from "#www/uikit/kit/scroll/scroll-area.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
+import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import "./menu.css";
 
@@ -104,7 +105,7 @@ export function Menu(props: MenuProps) {
           onPointerEnter={onMouseEnter}
           onPointerLeave={props.onMouseLeave}
           onKeyDown={event => {
-            if (event.key !== "ArrowLeft" || depth === 0) return;
+            if (logicalArrowKey(event) !== "ArrowLeft" || depth === 0) return;
             event.stopPropagation();
             close();
           }}

@@ -12,6 +12,7 @@ import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import { Scroller, ScrollerContent } from "#www/uikit/kit/scroll/scroller.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import { nextIndexByArrowKey } from "#www/uikit/services/focus/focus-candidates.ts";
+import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { Tab, type TabProps } from "./tab.tsx";
 import { TabContext } from "./tab-context.ts";
@@ -62,7 +63,7 @@ export function TabBar(props: TabBarProps) {
   }, [focus.index, tabs.length > 0]);
 
   const handleKeyDown = (event: KeyboardEvent) => {
-    const index = nextIndexByArrowKey(event, focus.index, tabs.length, vertical);
+    const index = nextIndexByArrowKey({ key: logicalArrowKey(event) }, focus.index, tabs.length, vertical);
     if (index === focus.index) return;
     if (!event.repeat) event.preventDefault();
     isMovedByKey.current = true;
