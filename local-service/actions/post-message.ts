@@ -37,9 +37,9 @@ export function postMessage(world: World, from: string, plain: WirePlainMessage)
     return toForwarded(world, message);
   });
   const { ForwardedMessageRefs: _, ...content } = plain;
-  const message = addMessage(world, chat, from, { plain: content, ...(forwarded?.length && { forwarded }) });
-  if (chat.thread) followThread(world, chat, from);
-  return { message };
+  // Who writes in a thread or is named there wants to know how it goes on.
+  if (chat.thread) for (const guid of [from, ...(plain.MentionedUserIds ?? [])]) followThread(world, chat, guid);
+  return { message: addMessage(world, chat, from, { plain: content, ...(forwarded?.length && { forwarded }) }) };
 }
 
 export function postSystemMessage(world: World, chat: Chat, from: string, system: WireSystemMessage): Message {

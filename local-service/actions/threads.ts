@@ -16,7 +16,7 @@ export function openThread(world: World, guid: string, chatId: string | undefine
 }
 
 export function followThread(world: World, thread: Chat, guid: string): void {
-  if (thread.record.members[guid]) return;
+  if (thread.record.members[guid] || !world.may(thread, guid, "read")) return;
   world.setMember(thread, guid, { role: "member", version: 1 });
   world.saveChat(thread);
   syncState(world, [guid], { type: "you_added_to_thread", data: { thread_id: thread.id } }, guid);

@@ -1,5 +1,3 @@
-import { randomFrom } from "#service/pictures/random.ts";
-
 const quarterHour = 900_000;
 
 /** Who is online. People as whom nobody has signed in yet come and go by themselves, so that the place looks alive. */
@@ -16,8 +14,12 @@ export class Presence {
 
   isOnline(guid: string): boolean {
     const sessions = this.#sessions.get(guid);
-    return sessions === undefined
-      ? randomFrom(`${guid} ${Math.floor(Date.now() / quarterHour)}`)() < 0.5
-      : sessions > 0;
+    return sessions === undefined ? isAround(guid) : sessions > 0;
   }
+}
+
+/** Half of the people, others every quarter of an hour. */
+function isAround(guid: string): boolean {
+  const quarter = Math.floor(Date.now() / quarterHour);
+  return Math.imul(Number.parseInt(guid.slice(0, 8), 16) + quarter, 0x9e3779b1) >>> 31 === 1;
 }

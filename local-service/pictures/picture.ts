@@ -29,8 +29,12 @@ export const box = (x: number, y: number, width: number, height: number): Point[
   [x, y + height],
 ];
 
-/** A closed line that runs softly through the points. */
-export function soft(points: readonly Point[]): Point[] {
+/** A closed line that runs softly through the points, written as in "8,104 14,84 34,76". */
+export function soft(outline: string): Point[] {
+  const points = outline.split(" ").map((pair): Point => {
+    const [x = 0, y = 0] = pair.split(",").map(Number);
+    return [x, y];
+  });
   const at = (index: number) => points[(index + points.length) % points.length] ?? [0, 0];
   const result: Point[] = [];
   for (let index = 0; index < points.length; index++) {
