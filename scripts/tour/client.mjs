@@ -1,10 +1,10 @@
-import { existsSync, readFileSync } from "node:fs";
+import { existsSync, readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { chromium } from "playwright";
 import { startClient } from "../launch.mjs";
 
-const patience = 20_000;
+const patience = 30_000;
 
 async function until(what, find) {
   for (const end = Date.now() + patience; ; await sleep(50)) {
@@ -14,42 +14,70 @@ async function until(what, find) {
   }
 }
 
-/** The browser of each session writes its port into its own folder. */
-function connect(profile) {
-  const portFile = join(profile, "DevToolsActivePort");
-  return until(`the window of ${profile}`, async () => {
-    if (!existsSync(portFile)) return undefined;
-    const [port] = readFileSync(portFile, "utf8").split("\n");
-    return chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
-  });
-}
+/** One running client of one person, driven through the DevTools port that each of its browsers writes down. */
+export class Client {
+  #userData;
+  #options;
+  #process;
+  page;
 
-const pageAt = (browser, address) =>
-  until(`a page at ${address}`, () =>
-    browser
-      .contexts()
-      .flatMap(context => context.pages())
-      .find(page => address.test(page.url())),
-  );
+  constructor(userData, options) {
+    this.#userData = userData;
+    this.#options = options;
+  }
 
-export async function openClient({ name, userData, display, switches }) {
-  const process = startClient([`--user-data-dir=${userData}`, "--remote-debugging-port=0", ...switches], {
-    env: { DISPLAY: display, MESSENGER_SKIP_LICENSE_AGREEMENT: "1" },
-    stdio: "ignore",
-  });
-  const account = await connect(join(userData, "Partitions/oauth"));
-  const signIn = await pageAt(account, /^https:\/\/account\.messenger\.test/);
-  await signIn.getByRole("button", { name: new RegExp(name) }).click();
-  const main = await connect(join(userData, "Browser"));
-  const page = await pageAt(main, /files\/www\/index\.html/);
-  page.setDefaultTimeout(patience);
-  return {
-    page,
-    process,
-    async close() {
-      const ended = new Promise(resolve => process.once("exit", resolve));
-      process.kill("SIGTERM");
-      await ended;
-    },
-  };
+  start() {
+    for (const profile of ["Browser", "Partitions/oauth"]) {
+      rmSync(join(this.#userData, profile, "DevToolsActivePort"), { force: true });
+    }
+    const { display, switches, env = {} } = this.#options;
+    const args = [`--user-data-dir=${this.#userData}`, "--remote-debugging-port=0", ...switches];
+    this.#process = startClient(args, { env: { DISPLAY: display, ...env }, stdio: "ignore" });
+  }
+
+  async agree() {
+    const dialog = await this.#pageAt("Browser", /files\/\.host\//);
+    await dialog.getByRole("button", { name: "Agree" }).click();
+  }
+
+  async signIn(name) {
+    const page = await this.signInPage();
+    await page.getByRole("button", { name }).click();
+  }
+
+  signInPage() {
+    return this.#pageAt("Partitions/oauth", /^https:\/\/account\.messenger\.test/);
+  }
+
+  async mainWindow() {
+    this.page = await this.#pageAt("Browser", /files\/www\/index\.html/);
+    this.page.setDefaultTimeout(patience);
+    return this.page;
+  }
+
+  async stop() {
+    const ended = new Promise(resolve => this.#process.once("exit", resolve));
+    this.#process.kill("SIGTERM");
+    await ended;
+  }
+
+  async #connect(profile) {
+    const portFile = join(this.#userData, profile, "DevToolsActivePort");
+    return until(`a window of ${profile}`, async () => {
+      if (!existsSync(portFile)) return undefined;
+      const [port] = readFileSync(portFile, "utf8").split("\n");
+      return chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
+    });
+  }
+
+  /** A browser may end and begin anew, so every page is looked for in a fresh connection. */
+  async #pageAt(profile, address) {
+    return until(`a page at ${address}`, async () => {
+      const browser = await this.#connect(profile);
+      const pages = browser.contexts().flatMap(context => context.pages());
+      const page = pages.find(candidate => address.test(candidate.url()));
+      if (!page) await browser.close();
+      return page;
+    });
+  }
 }
