@@ -50,6 +50,8 @@ export const PictureSections = {
         <Avatar monogram="NS" backgroundColor="#68c99e" textColor="#000" availability="do_not_disturb" view="rounded" />
         <Avatar {...anna} url={picture} onClick={() => {}} uiLoggerScope="avatar" ARIALabel="Anna" />
         <Avatar {...anna} url="data:image/png,broken" />
+        <Avatar {...anna} forcePavona availability="do_not_disturb" />
+        <Avatar {...anna} forcePavona url={picture} online view="rounded" />
       </States>
     </>
   ),
