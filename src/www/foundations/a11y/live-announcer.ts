@@ -25,7 +25,9 @@ class LiveAnnouncer {
     region.setAttribute("role", "status");
     region.setAttribute("aria-live", "polite");
     Object.assign(region.style, {
-      position: "absolute",
+      // Out of the page's height: a region below its end would bring up a scrollbar.
+      position: "fixed",
+      insetBlockStart: "0",
       inlineSize: "1px",
       blockSize: "1px",
       overflow: "hidden",

@@ -1,4 +1,5 @@
 import { handleIncomingMessage } from "#www/chats/commands/incoming-message.ts";
+import { fetchMessages } from "#www/chats/commands/load-history.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { setChatsPorts } from "#www/chats/ports.ts";
@@ -26,6 +27,7 @@ export function fillPorts(): void {
     showErrorNotice: toastService.showError,
     reloadOnUserChanged,
     getChatTitle,
+    fetchMessages,
     getFirstChatIds: (state, count) =>
       getMainChatListItems(state, { selectedChatId: getCurrentChatId() })
         .filter(({ isSeparator }) => !isSeparator)

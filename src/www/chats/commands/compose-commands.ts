@@ -1,0 +1,84 @@
+import { isForwardOnly } from "#www/chats/model/message-kinds.ts";
+import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
+import { canEditMessage, canReplyToMessage, type MessageTest } from "#www/chats/selectors/message-permissions.ts";
+import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { expandMentions } from "#www/content/markup/mentions.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import type { AppThunk, RootState } from "#www/state/types.ts";
+
+/** The next message that is written answers this one. */
+export const replyWithMessage =
+  ({ chatId, timestamp }: MessageKey): AppThunk =>
+  dispatch => {
+    const messagesKeys = [{ chatId, timestamp }];
+    dispatch(composeActions.update({ chatId, mode: ComposeMode.QUOTE, messagesKeys, selectionForQuote: undefined }));
+  };
+
+/** Puts the message's words into the composer, which keeps what it held until the edit is over. */
+export const startMessageEdit =
+  ({ chatId, timestamp }: MessageKey): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const message = getMessage(state, { chatId, timestamp });
+    if (!message || !canEditMessage(state, message)) return;
+    const compose = getCompose(state, chatId);
+    const { text, gallery } = message.data ?? {};
+    const users = new Map(message.mentions?.map(user => [user.guid, state.users.get(user.guid) ?? user]));
+    dispatch(
+      composeActions.update({
+        chatId,
+        mode: ComposeMode.EDIT,
+        messagesKeys: [{ chatId, timestamp }],
+        ...expandMentions(text?.message_text ?? gallery?.text ?? "", users),
+        urlPreviewDisabled: message.urlPreviewDisabled,
+        important: message.important,
+        prevState: compose.mode === ComposeMode.EDIT ? compose.prevState : compose,
+        clearToken: {},
+      }),
+    );
+  };
+
+/** Walks from message to message, by default from the newest to older ones, to the first that passes. */
+function findMessage(
+  state: RootState,
+  chatId: string,
+  test: MessageTest,
+  { from, isNewer = false }: { from?: MessageRecord | undefined; isNewer?: boolean } = {},
+): MessageRecord | undefined {
+  const registry = getChatRegistry(state, chatId);
+  const step = ({ nextTimestamp = 0, prevTimestamp = 0 }: MessageRecord) =>
+    registry?.cache.get(isNewer ? nextTimestamp : prevTimestamp);
+  let message = from ? step(from) : registry?.cache.get(registry.lastTimestamp);
+  while (message && message.timestamp > (registry?.historyStartTs ?? 0)) {
+    if (test(state, message)) return message;
+    message = step(message);
+  }
+  return undefined;
+}
+
+/** Edits the last message that the user wrote. */
+export const editFromCompose =
+  (chatId: string): AppThunk<boolean> =>
+  (dispatch, getState) => {
+    const canEditText: MessageTest = (state, message) => canEditMessage(state, message) && !isForwardOnly(message);
+    const message = findMessage(getState(), chatId, canEditText);
+    if (message) dispatch(startMessageEdit(message));
+    return message !== undefined;
+  };
+
+/** The answer goes to the message above or below; below the newest it is no answer any more. */
+export const moveReplyTarget =
+  (chatId: string, direction: "up" | "down"): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const { mode, messagesKeys } = getCompose(state, chatId);
+    const isReply = mode === ComposeMode.QUOTE;
+    if (!isReply && (mode !== ComposeMode.NEW || direction === "down")) return;
+    const from = isReply ? getMessage(state, messagesKeys?.[0]) : undefined;
+    const next = findMessage(state, chatId, canReplyToMessage, { from, isNewer: direction === "down" });
+    if (next) dispatch(replyWithMessage(next));
+    else if (direction === "down") {
+      dispatch(composeActions.update({ chatId, mode: ComposeMode.NEW, messagesKeys: undefined }));
+    }
+  };
