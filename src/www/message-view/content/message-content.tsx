@@ -1,0 +1,70 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { useAppSelector } from "#www/state/store-hooks.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { useMessageContext } from "../context/message-context.ts";
+import { MessageInfo } from "../frame/message-info.tsx";
+import { MessageText } from "./message-text.tsx";
+import "./message-content.css";
+
+const block = appBlock("message-content");
+
+const LargeEmojis = ({ emojis }: { emojis: readonly string[] }) => (
+  <span className={block("emojis")}>{emojis.join("")}</span>
+);
+
+/** A kind of message without a view of its own, told in words. */
+function DescribedContent({ message, icon, name }: { message: MessageRecord; icon: IconId; name?: string }) {
+  const text = useAppSelector(state => name || getMessagePlainText(state, message));
+  return (
+    <span className={block("described")} dir="auto">
+      <SpriteIcon id={icon} size="sm" />
+      {text}
+    </span>
+  );
+}
+
+const renderContent = (message: MessageRecord) =>
+  matchMessageContent(message, {
+    text: (_message, { emojies }) => (emojies ? <LargeEmojis emojis={emojies} /> : <MessageText message={message} />),
+    gallery: (_message, { text }) =>
+      text ? <MessageText message={message} /> : <DescribedContent message={message} icon="image-outline" />,
+    image: () => <DescribedContent message={message} icon="image-outline" />,
+    file: (_message, { file_info }) => (
+      <DescribedContent message={message} icon="doc-empty-outline" name={file_info.name} />
+    ),
+    voice: () => <DescribedContent message={message} icon="micro-on-outline" />,
+    poll: () => <DescribedContent message={message} icon="chart-box-outline" />,
+    sticker: () => <DescribedContent message={message} icon="emoji-outline" />,
+    unknown: () => <DescribedContent message={message} icon="info-outline" />,
+  });
+
+interface MessageContentProps {
+  readonly message: MessageRecord;
+  /** A moderator hid it: the reader may still ask to see it. */
+  readonly hidden: boolean;
+  readonly onReveal: () => void;
+}
+
+/** What a message says, with its time at the end of the last line. */
+export function MessageContent({ message, hidden, onReveal }: MessageContentProps) {
+  const { ally, chatId, timestamp } = useMessageContext();
+  return (
+    <div id={ally.content} className={block()} data-chat-id={chatId} data-timestamp={timestamp}>
+      {hidden ? (
+        <Pressable onPress={onReveal}>
+          <button type="button" className={block("hidden")} tabIndex={-1}>
+            {i18n("chat.moderation.hidden")}
+          </button>
+        </Pressable>
+      ) : (
+        renderContent(message)
+      )}
+      <MessageInfo />
+    </div>
+  );
+}

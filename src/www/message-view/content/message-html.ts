@@ -1,0 +1,43 @@
+import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
+import type { NamedUser } from "#www/chats/model/user-names.ts";
+import { getMessagePreviewText } from "#www/content/markup/preview/message-preview.ts";
+
+export interface FormatContext {
+  authId: string;
+  /** Whom the current user is in this chat, where that differs. */
+  profileGuid: string | undefined;
+  isCommandsEnabled: boolean;
+  isLinksNonCopyable: boolean;
+}
+
+interface FormattedText {
+  html: string;
+  /** What it was made with. */
+  inputs: readonly unknown[];
+}
+
+const formatted = new WeakMap<MessageData, FormattedText>();
+
+const isSame = (a: readonly unknown[], b: readonly unknown[]) =>
+  a.length === b.length && a.every((value, index) => value === b[index]);
+
+/** The message's words as HTML. It is made once for each text: rows come and go as the list is scrolled. */
+export function getMessageHtml(
+  message: MessageRecord,
+  users: readonly (NamedUser | undefined)[],
+  context: FormatContext,
+) {
+  const { data, mentions = [] } = message;
+  const inputs = [...users, ...Object.values(context)];
+  const known = data && formatted.get(data);
+  if (known && isSame(known.inputs, inputs)) return known.html;
+  const byGuid = new Map(mentions.map(({ guid }, index) => [guid, users[index]]));
+  const html = getMessagePreviewText(message, byGuid, context.authId, {
+    markup: true,
+    currentUserGuid: context.profileGuid,
+    isCommandsEnabled: context.isCommandsEnabled,
+    isLinksNonCopyable: context.isLinksNonCopyable,
+  });
+  if (data) formatted.set(data, { html, inputs });
+  return html;
+}

@@ -1,0 +1,54 @@
+import { createContext, type MouseEvent, useContext } from "react";
+import type { MessageStatus } from "#www/chats/model/message-record.ts";
+import { getMessageAllyIds, type MessageAllyIds } from "./ally-ids.ts";
+
+/** Where a message stands among those that its author sent in a row; nothing when it stands alone. */
+export type StackPosition = "start" | "middle" | "end";
+
+/** What a right click knows about its place inside the message. */
+export interface MessageMenuMeta {
+  readonly hasSelectedText?: boolean | undefined;
+  readonly url?: string | undefined;
+  readonly galleryIndex?: number | undefined;
+}
+
+/** What every part of a drawn message may read, so that views of one kind need no properties of the row. */
+export interface MessageContextValue {
+  readonly chatId: string;
+  /** Microseconds. */
+  readonly timestamp: number;
+  readonly messageId: string;
+  readonly own: boolean;
+  readonly stack?: StackPosition | undefined;
+  readonly status?: MessageStatus | undefined;
+  readonly edited: boolean;
+  readonly views?: number | undefined;
+  readonly forwardCount?: number | undefined;
+  readonly showInfo: boolean;
+  /** A forwarded message drawn inside another one. */
+  readonly isForwarded: boolean;
+  readonly ally: MessageAllyIds;
+  readonly onUserClick: (guid: string) => void;
+  readonly onCommandClick: (command: string) => void;
+  readonly onCopy: (text: string) => void;
+  readonly onMenu: (event: MouseEvent<HTMLElement>, meta?: MessageMenuMeta) => boolean;
+}
+
+const ignore = () => {};
+
+export const MessageContext = createContext<MessageContextValue>({
+  chatId: "",
+  timestamp: 0,
+  messageId: "",
+  own: false,
+  edited: false,
+  showInfo: true,
+  isForwarded: false,
+  ally: getMessageAllyIds(0),
+  onUserClick: ignore,
+  onCommandClick: ignore,
+  onCopy: ignore,
+  onMenu: () => false,
+});
+
+export const useMessageContext = () => useContext(MessageContext);

@@ -1,0 +1,25 @@
+import type { ReactNode, Ref } from "react";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { useMessageContext } from "../context/message-context.ts";
+import "./message-balloon.css";
+
+const block = appBlock("message-balloon");
+
+interface MessageBalloonProps {
+  /** Pictures fill the bubble up to its edge. */
+  readonly fill?: boolean;
+  readonly controls?: ReactNode;
+  readonly children: ReactNode;
+  readonly ref?: Ref<HTMLDivElement>;
+}
+
+/** The straight side of a message faces its author. */
+export function MessageBalloon({ fill, controls, children, ref }: MessageBalloonProps) {
+  const { own } = useMessageContext();
+  return (
+    <div className={block({ own, fill })} ref={ref}>
+      {children}
+      {controls && <span className={block("controls")}>{controls}</span>}
+    </div>
+  );
+}

@@ -1,0 +1,105 @@
+import { isPrivateChatId } from "#www/chats/model/chat-id.ts";
+import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
+import * as permissions from "#www/chats/selectors/message-permissions.ts";
+import { canShowUserReactions, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
+import type { RootState } from "#www/state/types.ts";
+import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import type { MessageMenuMeta } from "../context/message-context.ts";
+
+interface MenuItemDefinition {
+  readonly textKey: string;
+  readonly icon: IconId;
+  readonly destructive?: boolean;
+  /** Can only be done while the backend answers. */
+  readonly needsConnection?: boolean;
+  readonly isShown: (state: RootState, message: MessageRecord, meta: MessageMenuMeta) => boolean;
+}
+
+/** Everything that the menu of a message can hold: its look, and when it is there. */
+const messageMenuItems = {
+  REPLY: { textKey: "common.reply", icon: "reply-outline", isShown: permissions.canReplyToMessage },
+  EDIT: { textKey: "common.edit", icon: "edit-outline", isShown: permissions.canEditMessage },
+  COPY_TEXT: {
+    textKey: "common.copy_text",
+    icon: "copy-outline",
+    isShown: (state, message, { hasSelectedText, url }) =>
+      !hasSelectedText && !url && permissions.canCopyMessageText(state, message),
+  },
+  COPY_SELECTED: {
+    textKey: "common.copy_selected_text",
+    icon: "copy-outline",
+    isShown: (state, { chatId }, { hasSelectedText }) => !!hasSelectedText && canShareFromChat(state, chatId),
+  },
+  COPY_URL: {
+    textKey: "common.copy_link",
+    icon: "link-outline",
+    isShown: (state, { chatId }, { hasSelectedText, url }) =>
+      !hasSelectedText && !!url && canShareFromChat(state, chatId),
+  },
+  SELECT: {
+    textKey: "menu.select_message",
+    icon: "select-outline",
+    isShown: (_state, message) => permissions.isCopyableMessage(message),
+  },
+  PIN: {
+    textKey: "common.pin_message",
+    icon: "pin-outline",
+    needsConnection: true,
+    isShown: permissions.canPinMessage,
+  },
+  MAKE_IMPORTANT: {
+    textKey: "message.make_important",
+    icon: "important-outline",
+    needsConnection: true,
+    isShown: permissions.canMakeImportant,
+  },
+  REVOKE_IMPORTANT: {
+    textKey: "message.revoke_important",
+    icon: "important-outline",
+    needsConnection: true,
+    isShown: permissions.canRevokeImportant,
+  },
+  MARK_UNSEEN: {
+    textKey: "common.mark_unseen",
+    icon: "chat-outline",
+    needsConnection: true,
+    isShown: permissions.canMarkUnseen,
+  },
+  USER_REACTIONS: {
+    textKey: "menu.user_reactions",
+    icon: "heart-outline",
+    isShown: (state, message) =>
+      (canShowUserReactions(state, message) && getReactionsTotal(message) > 0) ||
+      (isReadsCountVisible(state, message) && getReadsCount(message) > 0),
+  },
+  SEEN_TIME: {
+    textKey: "menu.seen_time",
+    icon: "read-outline",
+    isShown: (state, message) => isPrivateChatId(message.chatId) && permissions.isSeenInfoAvailable(state, message),
+  },
+  REMOVE: { textKey: "common.remove", icon: "trash-outline", destructive: true, isShown: permissions.canRemoveMessage },
+} as const satisfies Record<string, MenuItemDefinition>;
+
+export type MessageMenuAction = keyof typeof messageMenuItems;
+export const getMenuItem = (id: MessageMenuAction): MenuItemDefinition => messageMenuItems[id];
+
+const groups: readonly (readonly MessageMenuAction[])[] = [
+  ["REPLY", "EDIT"],
+  ["COPY_TEXT", "COPY_SELECTED", "COPY_URL", "SELECT"],
+  ["PIN", "MAKE_IMPORTANT", "REVOKE_IMPORTANT", "MARK_UNSEEN"],
+  ["USER_REACTIONS", "SEEN_TIME"],
+  ["REMOVE"],
+];
+
+/** The items for one message in their groups; groups without an item are left out. */
+export function buildMessageMenuActions(
+  state: RootState,
+  message: MessageRecord,
+  meta: MessageMenuMeta = {},
+): MessageMenuAction[][] {
+  return groups
+    .map(group => group.filter(id => getMenuItem(id).isShown(state, message, meta)))
+    .filter(group => group.length > 0);
+}

@@ -1,0 +1,28 @@
+import { getMessageReactions, getReactionsTotal, sortReactions } from "#www/chats/model/message-reactions.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { Pressable, type PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
+import { ReactionIcon } from "./reaction-icon.tsx";
+
+const block = appBlock("message-reactions");
+
+interface MessageReactionsProps {
+  readonly message: MessageRecord;
+  readonly onClick?: PressHandler | undefined;
+}
+
+/** The reactions that most people chose, and how many there are in all. */
+export function MessageReactions({ message, onClick }: MessageReactionsProps) {
+  const total = getReactionsTotal(message);
+  if (total === 0) return null;
+  const strip = (
+    <button type="button" className={block()} disabled={!onClick} tabIndex={-1} data-test-tag="message-reactions">
+      <span data-test-tag="message-reactions-count">{total}</span>
+      {sortReactions(getMessageReactions(message), appConfig.get("reactionsCount")).map(({ type }) => (
+        <ReactionIcon key={type} type={type} size={16} active={type === message.myReaction} />
+      ))}
+    </button>
+  );
+  return onClick ? <Pressable onPress={onClick}>{strip}</Pressable> : strip;
+}

@@ -1,0 +1,34 @@
+import type { MouseEvent } from "react";
+import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
+import { resendMessage } from "#www/chats/commands/resend-message.ts";
+import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { sharedActions } from "#www/state/shared-actions.ts";
+import { selectionActions } from "#www/state/slices/selection.ts";
+import type { AppDispatch, AppThunk } from "#www/state/types.ts";
+import { copyWithNotice } from "../menu/clipboard.ts";
+
+/** The reader asked to see what a moderator hid. */
+const revealModeratedMessage =
+  (key: MessageKey): AppThunk =>
+  (dispatch, getState) => {
+    const message = getMessage(getState(), key);
+    if (!message) return;
+    const revealed = { ...message, revealed: true };
+    dispatch(sharedActions.replaceMessages([revealed], getState().authId, { force: true }));
+  };
+
+/** What can be done with one message by pressing on it. */
+export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: MessageKey) => {
+  const key: MessageKey = { chatId, timestamp };
+  return {
+    onUserClick: (_guid: string) => {},
+    onCommandClick: (_command: string) => {},
+    onCopy: (text: string) => void copyWithNotice(text),
+    onMenu: (_event: MouseEvent<HTMLElement>) => false,
+    onSelectClick: () => void dispatch(selectionActions.toggle(key)),
+    onReplyClick: () => void dispatch(replyWithMessage(key)),
+    onResendClick: () => void dispatch(resendMessage(key)),
+    onRevealClick: () => void dispatch(revealModeratedMessage(key)),
+  };
+};
