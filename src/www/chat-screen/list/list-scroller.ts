@@ -51,7 +51,7 @@ export class ListScroller implements ScrollTarget {
   private stickyAnchor: HistoryAnchor | undefined;
   private placed: RowAnchor | undefined;
   private scale = 1;
-  private readonly animation = new ScrollAnimation(delta => this.moveBy(delta));
+  private readonly animation = new ScrollAnimation((delta, isUserScroll) => this.moveBy(delta, isUserScroll));
 
   constructor(
     private readonly host: ScrollerHost,
@@ -201,7 +201,7 @@ export class ListScroller implements ScrollTarget {
     return window.begin === content.begin && window.end === content.end ? undefined : window;
   }
 
-  private moveBy(delta: number) {
+  private moveBy(delta: number, isUserScroll = true) {
     let goal = this.position - delta;
     for (let pass = 0; pass < mostPasses; pass += 1) {
       this.position = clampPosition(this.content, goal);
@@ -213,7 +213,7 @@ export class ListScroller implements ScrollTarget {
       goal = this.position + beyond;
     }
     if (this.position < 1 && this.host.getView().hasLastItem) this.followsEnd = true;
-    this.draw(true);
+    this.draw(isUserScroll);
   }
 
   private jumpBy(beyond: number): boolean {

@@ -10,7 +10,7 @@ export class ScrollAnimation {
   private frame = 0;
   private pixelsLeft = 0;
 
-  constructor(private readonly move: (delta: number) => void) {}
+  constructor(private readonly move: (delta: number, isUserScroll: boolean) => void) {}
 
   /** Steps in one direction add up, as notches of a wheel do. */
   glideBy(delta: number) {
@@ -18,12 +18,12 @@ export class ScrollAnimation {
     const pixels = isSameWay ? this.pixelsLeft + delta : delta;
     this.stop();
     this.pixelsLeft = pixels;
-    this.run(() => this.pixelsLeft, glideDuration);
+    this.run(() => this.pixelsLeft, glideDuration, true);
   }
 
   glideTo(getDistance: () => number) {
     this.stop();
-    this.run(getDistance, goalDuration);
+    this.run(getDistance, goalDuration, false);
   }
 
   stop() {
@@ -31,7 +31,7 @@ export class ScrollAnimation {
     this.pixelsLeft = 0;
   }
 
-  private run(getDistance: () => number, duration: number) {
+  private run(getDistance: () => number, duration: number, isUserScroll: boolean) {
     let start: number | undefined;
     let left = 1;
     const step = (now: number) => {
@@ -42,7 +42,7 @@ export class ScrollAnimation {
       left = nextLeft;
       this.pixelsLeft -= delta;
       this.frame = progress < 1 ? requestAnimationFrame(step) : 0;
-      this.move(delta);
+      this.move(delta, isUserScroll);
     };
     this.frame = requestAnimationFrame(step);
   }

@@ -1,0 +1,64 @@
+import { useCallback, useMemo, useState } from "react";
+import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
+import { submitCompose } from "#www/chats/commands/submit-compose.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
+import { QuoteBlock } from "../quote/quote-block.tsx";
+import { Compose } from "./compose.tsx";
+import { handleComposeKey } from "./compose-keys.ts";
+import { composeStateSelector } from "./compose-state.ts";
+import { unsavedText } from "./unsaved-text.ts";
+import type { ComposerText, SaveText } from "./use-composer-text.ts";
+
+/** Words that are newer than the chat's draft: the page went before it could save them. */
+function recoverText(userId: string, chatId: string, historyId: string, draftDate: number): ComposerText | undefined {
+  const unsaved = unsavedText.read(userId, chatId);
+  return unsaved && unsaved.historyId === historyId && unsaved.date > draftDate ? unsaved : undefined;
+}
+
+function ChatComposer({ chatId }: { chatId: string }) {
+  const store = useAppStore();
+  const state = useShallowSelector(current => composeStateSelector(current, chatId), [chatId]);
+  const { text, mentions, historyId, clearToken, disabled } = state;
+  const stored = useMemo(
+    () => ({ text, mentions, historyId, clearToken, disabled }),
+    [text, mentions, historyId, clearToken, disabled],
+  );
+  const { authId } = store.getState();
+  const [recovered] = useState(() => recoverText(authId, chatId, historyId, state.draftDate));
+
+  const onChange = useCallback(
+    (written: ComposerText | undefined) => {
+      if (written) unsavedText.write(authId, chatId, { ...written, historyId, date: Date.now() });
+      else unsavedText.remove(authId, chatId);
+    },
+    [authId, chatId, historyId],
+  );
+  const onSave: SaveText = (written, reason, commit) =>
+    void store.dispatch(composeActions.update({ chatId, ...written, reason }, commit));
+
+  return (
+    <Compose
+      chatId={chatId}
+      stored={stored}
+      recovered={recovered}
+      placeholder={state.placeholder}
+      submitByEnter={state.submitByEnter}
+      allowedEmpty={state.allowedEmpty}
+      rateLimit={state.rateLimit}
+      onChange={onChange}
+      onSave={onSave}
+      onSubmit={() => {
+        const isEdit = state.mode === ComposeMode.EDIT;
+        store.dispatch(submitCompose(chatId));
+        if (!isEdit) store.dispatch(scrollToLastMessage(chatId));
+      }}
+      ensureCanSendMessage={onAllowed => onAllowed()}
+      quote={<QuoteBlock chatId={chatId} />}
+      onKey={event => handleComposeKey(event, store, chatId)}
+    />
+  );
+}
+
+/** The composer under a chat or thread. Another chat has another composer, with a text of its own. */
+export const ComposeContainer = (props: { chatId: string }) => <ChatComposer key={props.chatId} {...props} />;

@@ -1,0 +1,60 @@
+import type { ClipboardEvent, KeyboardEvent, Ref } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import "./compose-editor.css";
+
+const block = appBlock("compose");
+
+export interface ComposeEditorProps {
+  readonly text: string;
+  readonly placeholder?: string | undefined;
+  readonly disabled?: boolean | undefined;
+  /** Enter sends; otherwise it needs Control or Command. */
+  readonly submitByEnter: boolean;
+  readonly onChange: (text: string, caret: number) => void;
+  readonly onSubmit: () => void;
+  /** The key is taken when it answers true. */
+  readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
+  readonly onPasteFiles?: ((files: File[]) => void) | undefined;
+  readonly ref?: Ref<HTMLTextAreaElement>;
+}
+
+/** The field where a message is written: markup is typed by hand. */
+export function ComposeEditor(props: ComposeEditorProps) {
+  const { text, placeholder = i18n("chat.write_msg"), disabled, submitByEnter, ref } = props;
+  const getTabIndex = useGetTabIndex();
+
+  const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
+    // Enter that ends the choice of an input method belongs to it.
+    if (event.nativeEvent.isComposing || props.onKey?.(event) || event.key !== "Enter") return;
+    const hasModifier = event.ctrlKey || event.metaKey;
+    if (submitByEnter ? event.shiftKey || event.altKey : !hasModifier) return;
+    event.preventDefault();
+    props.onSubmit();
+  };
+  const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
+    const files = [...event.clipboardData.files];
+    if (files.length === 0 || !props.onPasteFiles) return;
+    event.preventDefault();
+    props.onPasteFiles(files);
+  };
+
+  return (
+    <textarea
+      ref={ref}
+      className={block("editor")}
+      rows={1}
+      dir="auto"
+      value={text}
+      placeholder={placeholder}
+      aria-label={i18n("common.message")}
+      disabled={disabled}
+      tabIndex={getTabIndex(TabIndexSlot.MESSAGE_INPUT)}
+      onChange={({ target }) => props.onChange(target.value, target.selectionStart)}
+      onKeyDown={onKeyDown}
+      onPaste={onPaste}
+    />
+  );
+}

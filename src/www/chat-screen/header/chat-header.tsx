@@ -1,0 +1,64 @@
+import type { ReactNode } from "react";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
+import type { AvatarProps } from "#www/uikit/kit/avatar/avatar-props.ts";
+import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import type { PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
+import type { Props } from "#www/uikit/props.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import { ChatBarLayout } from "../bars/chat-bar.tsx";
+import "./chat-header.css";
+
+const block = appBlock("chat-header");
+
+export type ChatHeaderProps = Props<{
+  avatar?: AvatarProps;
+  isVerified?: boolean;
+  userStatusIcon?: ReactNode;
+  description?: ReactNode;
+  leftIcons?: ReactNode;
+  rightIcons?: ReactNode;
+  onClick?: PressHandler;
+  /** Read instead of title and description. */
+  roleDescription?: string;
+}> & {
+  readonly title: string;
+  /** Of the chat or thread: two headers may be on the screen. */
+  readonly id: string;
+};
+
+/** Who or what the chat is, and what can be done with it. */
+export function ChatHeader({ avatar, title, id, onClick, ...header }: ChatHeaderProps) {
+  const getTabIndex = useGetTabIndex();
+  const ids = { title: `${id}_title`, description: `${id}_descr` };
+  return (
+    <ChatBarLayout
+      className={block()}
+      testTag="chat-header"
+      leftAddon={header.leftIcons}
+      rightAddon={header.rightIcons}
+      onClick={onClick}
+      opensDialog
+      tabIndex={getTabIndex(TabIndexSlot.CHAT_HEADER)}
+      labelledBy={header.roleDescription ? undefined : `${ids.title} ${ids.description}`}
+      roleDescription={header.roleDescription}
+    >
+      <div className={block("content")}>
+        {avatar && <Avatar {...avatar} size="s" />}
+        <div className={block("lines")}>
+          <div className={block("title")} data-test-tag="chat-header-title">
+            <span id={ids.title} dir="auto">
+              {title}
+            </span>
+            {header.userStatusIcon}
+            {header.isVerified && <SpriteIcon id="verified" size="sm" className={block("verified")} />}
+          </div>
+          <div id={ids.description} className={block("description")}>
+            {header.description}
+          </div>
+        </div>
+      </div>
+    </ChatBarLayout>
+  );
+}

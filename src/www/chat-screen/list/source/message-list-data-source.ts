@@ -1,0 +1,313 @@
+import { Signal } from "#shared/signal/signal.ts";
+import type { ConversationRecord } from "#www/chats/model/conversation-record.ts";
+import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
+import { isLocalTimestamp } from "#www/chats/model/local-timestamp.ts";
+import type { ChatHistoryRegistry } from "#www/state/history/chat-history-registry.ts";
+import type { HistoryQuery, HistoryRequest } from "#www/state/history/history-request.ts";
+import { createHistoryView, mergeHistoryViews, refreshHistoryViewPending } from "#www/state/history/history-view.ts";
+import type { HistoryWindow } from "#www/state/history/history-window.ts";
+import type { InfiniteListState } from "../infinite-list.tsx";
+import { insertEphemeralRows } from "./ephemeral-rows.ts";
+import { getFirstAnchor, getUnreadMarker, hasUnreadMessages } from "./first-anchor.ts";
+import {
+  emptyListState,
+  hasRow,
+  initialListState,
+  keepUnchanged,
+  type MessageListState,
+  moveToRow,
+} from "./list-state.ts";
+
+export interface MessageListAdapter {
+  getHistoryChunkLimit(): number;
+  getStartHistoryChunkLimit(): number;
+  /** Stores where the reader left the chat; nothing for its end. */
+  setHistoryAnchor(anchor: HistoryAnchor | undefined): void;
+  requestHistory(name: string, request: HistoryQuery): HistoryRequest;
+}
+
+type Direction = "before" | "after";
+
+/** Rows between the drawn ones and a hole that make it cheaper to drop the far rows than to fetch what is missing. */
+const rowsWorthHealing = 4;
+/** Pixels from the end that still count as being there. */
+const endTolerance = 1;
+
+/** Decides which messages of a chat have a row, and where the list stands. */
+export class MessageListDataSource {
+  state: MessageListState = initialListState;
+  readonly onChanged = new Signal<MessageListState>();
+  readonly onPageRequestStart = new Signal<{ chatId: string }>();
+  readonly onPageRequestEnd = new Signal<{ chatId: string; fromCache: boolean; isEmpty: boolean }>();
+  private readonly requests = new Map<string, HistoryRequest>();
+  private registry: ChatHistoryRegistry | undefined;
+  private conversation: ConversationRecord | undefined;
+  private view: InfiniteListState | undefined;
+  private waitsForAnchor = false;
+
+  constructor(
+    readonly chatId: string,
+    private readonly adapter: MessageListAdapter,
+    /** A preview neither marks messages as read nor moves the reader's place. */
+    readonly readSuppressed = false,
+  ) {}
+
+  subscribe = (listener: () => void) => {
+    this.onChanged.addListener(listener);
+    return () => this.onChanged.removeListener(listener);
+  };
+
+  /** Stays the same when a message that was just sent gets its time from the backend. */
+  getKey = (timestamp: number): string | number => this.registry?.cache.get(timestamp)?.messageId || timestamp;
+
+  updateData(registry: ChatHistoryRegistry, conversation: ConversationRecord) {
+    const before = { registry: this.registry, conversation: this.conversation };
+    if (before.registry === registry && before.conversation === conversation) return;
+    this.registry = registry;
+    this.conversation = conversation;
+
+    const isCleared = before.registry !== undefined && before.registry.historyStartTs !== registry.historyStartTs;
+    if (isCleared) {
+      this.openPage({ timestamp: registry.lastKnownTimestamp, align: "bottom", soft: true }, { ...emptyListState });
+      return;
+    }
+    if (before.conversation !== conversation && this.takeConversation(registry, conversation, before.conversation))
+      return;
+    if (this.state.isLoading || before.registry === registry) return;
+    this.followRegistry(registry, before.registry);
+  }
+
+  loadMore(direction: Direction) {
+    const { registry, state } = this;
+    const isReached = direction === "before" ? state.isFirst : state.isLast;
+    if (!registry || state.isLoading || isReached || this.requests.has(direction)) return;
+    const limit = this.adapter.getHistoryChunkLimit();
+    this.request(direction, {
+      ...(direction === "before" ? { maxTimestamp: state.beginTs } : { maxTimestamp: state.endTs, offset: limit }),
+      limit,
+      exclude: true,
+    });
+  }
+
+  /** Fetches what is missing between two rows, or drops the far one of them. */
+  healHole(maxTimestamp: number, minTimestamp: number, index: number) {
+    const { registry, state, view } = this;
+    if (!registry || isLocalTimestamp(maxTimestamp) || isLocalTimestamp(minTimestamp)) return;
+    const confirmed = state.timestamps.length - state.pending;
+    if (view && index > view.end + rowsWorthHealing) {
+      this.cutRows(registry, 0, Math.min(view.end, confirmed));
+    } else if (view && index < view.begin - rowsWorthHealing) {
+      this.cutRows(registry, view.begin, confirmed);
+    } else {
+      const name = `hole:${minTimestamp}`;
+      if (this.requests.has(name)) return;
+      this.request(name, { maxTimestamp, minTimestamp, limit: this.adapter.getHistoryChunkLimit() });
+    }
+  }
+
+  updateView(view: InfiniteListState) {
+    if (this.state.isLoading || !this.registry || !this.conversation) {
+      this.view = undefined;
+      return;
+    }
+    if (this.waitsForAnchor) {
+      const { anchor, timestamps } = this.state;
+      const index = anchor ? timestamps.indexOf(anchor.timestamp) + (anchor.offset ?? 0) : 0;
+      const isShown = index >= view.firstVisibleIndex && index <= view.lastVisibleIndex + 1;
+      if (!isShown) return;
+      this.waitsForAnchor = false;
+    }
+    this.view = view;
+    this.healDrawnHoles(view);
+  }
+
+  /** Messages on the screen that others sent or that have been sent. */
+  getViewedTimestamps(): readonly number[] {
+    const { view, state } = this;
+    if (!view) return [];
+    const end = Math.min(view.lastVisibleIndex + 1, state.timestamps.length - state.pending);
+    return state.timestamps.slice(view.firstVisibleIndex, Math.max(view.firstVisibleIndex, end));
+  }
+
+  onChatHidden() {
+    const { state, view, conversation } = this;
+    if (!state.isLast || !view || !conversation || view.scrollBottom > endTolerance) return;
+    const timestamp = conversation.last_seen_by_me_timestamp ?? 0;
+    this.setState({
+      ...state,
+      unreadMarker: { timestamp, count: 0, explicit: false },
+      anchor: { timestamp, offset: 1, sticky: true, align: "top" },
+    });
+  }
+
+  onChatVisible() {
+    const { unreadMarker } = this.state;
+    if (!unreadMarker || (this.conversation?.last_seen_by_me_timestamp ?? 0) <= unreadMarker.timestamp) return;
+    this.setState({ ...this.state, unreadMarker: undefined, anchor: undefined });
+  }
+
+  clearHighlight() {
+    this.setState({ ...this.state, highlight: undefined });
+  }
+
+  /** Remembers the reader's place. The next data begin the list anew. */
+  destroy() {
+    this.cancelRequests();
+    if (!this.readSuppressed && this.conversation) this.adapter.setHistoryAnchor(this.getReadingPosition());
+    this.registry = undefined;
+    this.conversation = undefined;
+    this.view = undefined;
+    this.state = initialListState;
+  }
+
+  private getReadingPosition(): HistoryAnchor | undefined {
+    const { view, state } = this;
+    const timestamp = view && state.timestamps[view.firstVisibleIndex];
+    if (!timestamp || (state.isLast && view.scrollBottom <= endTolerance)) return undefined;
+    return { timestamp, align: "top", deltaY: view.firstVisibleNodeAreas[1] };
+  }
+
+  /** True when the list begins anew at another place. */
+  private takeConversation(
+    registry: ChatHistoryRegistry,
+    conversation: ConversationRecord,
+    before: ConversationRecord | undefined,
+  ): boolean {
+    const isNewlyUnread = this.readSuppressed && before !== undefined && !hasUnreadMessages(before);
+    if (!this.state.unreadMarker && hasUnreadMessages(conversation) && (!before || isNewlyUnread)) {
+      this.setState({ ...this.state, unreadMarker: getUnreadMarker(registry, conversation, !before) });
+    }
+    if (before && before.anchor === conversation.anchor) return false;
+    const anchor = before ? conversation.anchor : getFirstAnchor(registry, conversation, this.state.unreadMarker);
+    if (!anchor) {
+      this.setState({ ...this.state, anchor });
+      return false;
+    }
+    const { timestamp, quoteTextFragment } = anchor;
+    const highlight = anchor.highlight || quoteTextFragment ? { timestamp, quoteTextFragment } : undefined;
+    const { timestamps, isLast } = this.state;
+    if (before && (timestamps.includes(timestamp) || (isLast && isLocalTimestamp(timestamp)))) {
+      this.setState({ ...this.state, anchor: { ...anchor, scrollBehavior: "smooth" }, highlight });
+      return false;
+    }
+    this.openPage(anchor, { ...this.state, highlight });
+    return true;
+  }
+
+  private followRegistry(registry: ChatHistoryRegistry, before: ChatHistoryRegistry | undefined) {
+    let { state } = this;
+    const { anchor } = state;
+    const showsEnd = state.isLast || (anchor !== undefined && isLocalTimestamp(anchor.timestamp));
+    if (showsEnd && registry.sendQueue !== before?.sendQueue) state = refreshHistoryViewPending(registry, state);
+    if (registry.changes.deletedTs.length > 0) state = this.withoutDeleted(registry, state);
+    if (registry.ephemeralMessages !== before?.ephemeralMessages) {
+      state = { ...state, timestamps: insertEphemeralRows(state.timestamps, registry.ephemeralMessages) };
+    }
+    this.setState(state);
+    if (state.isLast && registry.lastKnownTimestamp > state.endTs) this.loadNewMessages(registry);
+  }
+
+  private loadNewMessages(registry: ChatHistoryRegistry) {
+    const newest = registry.lastKnownTimestamp;
+    this.requests.get("newMessages")?.cancel();
+    this.request("newMessages", {
+      maxTimestamp: newest,
+      minTimestamp: this.state.endTs,
+      limit: this.adapter.getHistoryChunkLimit(),
+      sync: true,
+      validate: window => window.endTs === newest,
+    });
+  }
+
+  private withoutDeleted(registry: ChatHistoryRegistry, state: MessageListState): MessageListState {
+    const stays = (timestamp: number) => {
+      const message = registry.cache.get(timestamp);
+      return message !== undefined && hasRow(message, registry.cache, registry.historyStartTs);
+    };
+    const timestamps = state.timestamps.filter(stays);
+    const pending = state.timestamps.slice(state.timestamps.length - state.pending).filter(stays).length;
+    return { ...state, timestamps, pending };
+  }
+
+  private openPage(anchor: HistoryAnchor, state: MessageListState, isRetry = false) {
+    const { registry, conversation, chatId } = this;
+    if (!registry || !conversation) return;
+    this.cancelRequests();
+    this.view = undefined;
+    this.waitsForAnchor = !anchor.soft && !anchor.sticky;
+    this.onPageRequestStart.dispatch({ chatId });
+    const { historyStartTs, lastKnownTimestamp } = registry;
+    const isEmpty = lastKnownTimestamp <= historyStartTs && conversation.last_timestamp <= historyStartTs;
+    if (isEmpty) {
+      this.waitsForAnchor = false;
+      this.onPageRequestEnd.dispatch({ chatId, fromCache: true, isEmpty });
+      this.setState(refreshHistoryViewPending(registry, emptyListState));
+      return;
+    }
+    const isBeforeStart = anchor.timestamp <= historyStartTs;
+    const isAtNewest = isLocalTimestamp(anchor.timestamp) || (isBeforeStart && isRetry);
+    const limit = this.adapter.getStartHistoryChunkLimit();
+    const request = this.adapter.requestHistory("page", {
+      chatId,
+      maxTimestamp: isAtNewest ? lastKnownTimestamp : Math.max(anchor.timestamp, historyStartTs),
+      limit,
+      offset: this.adapter.getHistoryChunkLimit(),
+      filter: hasRow,
+      // A known chat is drawn with its messages, not after a loading screen.
+      sync: true,
+    });
+    this.requests.set("page", request);
+    const isDone = request.populate((window, fromCache, latest) => {
+      this.requests.delete("page");
+      if (window.timestamps.length === 0 && latest.lastKnownTimestamp > latest.historyStartTs && !isRetry) {
+        const newest: HistoryAnchor = { timestamp: latest.lastKnownTimestamp, align: "bottom", soft: true };
+        this.openPage(isBeforeStart ? anchor : newest, state, true);
+        return;
+      }
+      this.onPageRequestEnd.dispatch({ chatId, fromCache, isEmpty: false });
+      const placed = { ...state, isLoading: false, anchor: moveToRow(anchor, window.timestamps) };
+      this.setState(createHistoryView(latest, placed, window.timestamps, window.beginTs, window.endTs));
+    });
+    if (!isDone) this.setState({ ...initialListState, ...pickMarks(state), anchor, isFirst: true, isLast: true });
+  }
+
+  private request(name: string, params: Omit<HistoryQuery, "chatId" | "filter">) {
+    const request = this.adapter.requestHistory(name, { ...params, chatId: this.chatId, filter: hasRow });
+    this.requests.set(name, request);
+    request.populate((window: HistoryWindow, _fromCache: boolean, registry: ChatHistoryRegistry) => {
+      this.requests.delete(name);
+      this.setState(mergeHistoryViews(registry, this.state, window));
+    });
+  }
+
+  private healDrawnHoles({ begin, end }: InfiniteListState) {
+    const { registry, state } = this;
+    if (!registry || registry.holes.isEmpty()) return;
+    for (let index = Math.max(1, begin); index < end; index += 1) {
+      const [before = 0, timestamp = 0] = [state.timestamps[index - 1], state.timestamps[index]];
+      const previous = registry.cache.get(timestamp)?.prevTimestamp;
+      if (previous !== undefined && registry.holes.has(previous)) this.healHole(timestamp, before, index);
+    }
+  }
+
+  private cutRows(registry: ChatHistoryRegistry, from: number, to: number) {
+    const timestamps = this.state.timestamps.slice(from, to);
+    const [first = 0, last = 0] = [timestamps[0], timestamps.at(-1)];
+    this.cancelRequests();
+    this.setState(createHistoryView(registry, this.state, timestamps, first, last));
+  }
+
+  private cancelRequests() {
+    for (const request of this.requests.values()) request.cancel();
+    this.requests.clear();
+  }
+
+  private setState(next: MessageListState) {
+    const state = keepUnchanged(this.state, next);
+    if (state === this.state) return;
+    this.state = state;
+    this.onChanged.dispatch(state);
+  }
+}
+
+const pickMarks = ({ unreadMarker, highlight }: MessageListState) => ({ unreadMarker, highlight });

@@ -1,0 +1,54 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { ComposeMode } from "#www/state/slices/compose.ts";
+import type { RootState } from "#www/state/types.ts";
+import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+
+export interface ComposeQuote {
+  readonly icon: IconId;
+  readonly title: string;
+  readonly description: string;
+  /** Read out as what the bar is. */
+  readonly roleDescription: string;
+  /** Where it leads; nothing for several messages. */
+  readonly messageKey?: MessageKey | undefined;
+  readonly isDeleted: boolean;
+  readonly quoteFragment?: string | undefined;
+}
+
+type QuotingMode = typeof ComposeMode.EDIT | typeof ComposeMode.FORWARD | typeof ComposeMode.QUOTE;
+
+const looks: Record<QuotingMode, { icon: IconId; roleKey: string }> = {
+  [ComposeMode.EDIT]: { icon: "edit-outline", roleKey: "chat.a11y.editted_message" },
+  [ComposeMode.FORWARD]: { icon: "forward-outline", roleKey: "chat.a11y.forwarding_messages" },
+  [ComposeMode.QUOTE]: { icon: "reply-outline", roleKey: "chat.a11y.reply_to" },
+};
+
+const isQuoting = (mode: ComposeMode): mode is QuotingMode => mode in looks;
+
+/** What the message being written refers to: the one that is edited or answered, or those that go with it. */
+export function getComposeQuote(state: RootState, chatId: string): ComposeQuote | undefined {
+  const { mode = ComposeMode.NEW, messagesKeys = [], selectionForQuote } = state.compose.get(chatId) ?? {};
+  const [firstKey, ...otherKeys] = messagesKeys;
+  if (!isQuoting(mode) || !firstKey) return undefined;
+  const { icon, roleKey } = looks[mode];
+  const roleDescription = i18n(roleKey);
+  if (otherKeys.length > 0) {
+    const title = i18n("chat.plural_messages", undefined, messagesKeys.length);
+    return { icon, title, description: "", roleDescription, isDeleted: false };
+  }
+  const message = getMessage(state, firstKey);
+  const isEdit = mode === ComposeMode.EDIT;
+  const quoteFragment = selectionForQuote?.plain;
+  return {
+    icon,
+    title: isEdit ? roleDescription : message ? getMessageAuthorDisplayName(state, message) : "",
+    description: quoteFragment ?? (message ? getMessagePlainText(state, message) : i18n("common.loading")),
+    roleDescription,
+    messageKey: firstKey,
+    isDeleted: !!message?.deleted,
+    quoteFragment,
+  };
+}

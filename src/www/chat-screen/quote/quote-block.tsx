@@ -1,0 +1,69 @@
+import { useEffect } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { goToMessage } from "#www/chats/commands/go-to-message.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import {
+  BarIcon,
+  ChatBarLayout,
+  FirstDescription,
+  QuoteMark,
+  RemoveButton,
+  SecondDescription,
+} from "../bars/chat-bar.tsx";
+import { getComposeQuote } from "./compose-quote.ts";
+
+/** An edit gives back what the composer held before; an answer keeps its words as a message of their own. */
+export const cancelQuote =
+  (chatId: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getState().compose.get(chatId)?.mode === ComposeMode.EDIT) {
+      dispatch(composeActions.clear({ chatId, restorePrevState: true }));
+    } else {
+      dispatch(
+        composeActions.update({ chatId, mode: ComposeMode.NEW, messagesKeys: undefined, selectionForQuote: undefined }),
+      );
+    }
+  };
+
+/** What the message being written refers to. It goes by itself when that message is deleted. */
+export function QuoteBlock({ chatId }: { chatId: string }) {
+  const dispatch = useAppDispatch();
+  const quote = useShallowSelector(state => getComposeQuote(state, chatId), [chatId]);
+  const getTabIndex = useGetTabIndex();
+  const cancel = () => void dispatch(cancelQuote(chatId));
+  const isDeleted = quote?.isDeleted ?? false;
+  useEffect(() => {
+    if (isDeleted) dispatch(cancelQuote(chatId));
+  }, [dispatch, chatId, isDeleted]);
+  if (!quote) return null;
+
+  const { messageKey, quoteFragment } = quote;
+  const goToSource =
+    messageKey && (() => void dispatch(goToMessage({ ...messageKey, align: "top", quoteTextFragment: quoteFragment })));
+  return (
+    <ChatBarLayout
+      place="bottom"
+      leftAddon={<BarIcon icon={quote.icon} />}
+      rightAddon={
+        <RemoveButton
+          onClick={cancel}
+          label={i18n("common.cancel")}
+          tabIndex={getTabIndex(TabIndexSlot.QUOTE_CANCEL)}
+        />
+      }
+      onClick={goToSource}
+      tabIndex={getTabIndex(TabIndexSlot.QUOTE)}
+      label={`${quote.roleDescription}: ${quote.title} ${quote.description}`}
+      testTag="compose-quote"
+    >
+      <QuoteMark>
+        <FirstDescription>{quote.title}</FirstDescription>
+        <SecondDescription>{quote.description}</SecondDescription>
+      </QuoteMark>
+    </ChatBarLayout>
+  );
+}
