@@ -1,9 +1,9 @@
 import { useCallback, useMemo, useState } from "react";
+import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
-import { QuoteBlock } from "../quote/quote-block.tsx";
 import { Compose } from "./compose.tsx";
 import { handleComposeKey } from "./compose-keys.ts";
 import { composeStateSelector } from "./compose-state.ts";

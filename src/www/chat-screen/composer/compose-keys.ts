@@ -1,9 +1,9 @@
 import type { KeyboardEvent } from "react";
+import { cancelQuote } from "#www/chat-screen/quote/quote-block.tsx";
 import { editFromCompose, moveReplyTarget } from "#www/chats/commands/compose-commands.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { AppStore } from "#www/state/types.ts";
-import { cancelQuote } from "../quote/quote-block.tsx";
 
 /** Keys of the composer that concern other messages than the one being written. True when the key was one of them. */
 export function handleComposeKey(event: KeyboardEvent<HTMLTextAreaElement>, store: AppStore, chatId: string): boolean {

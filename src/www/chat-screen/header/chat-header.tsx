@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { ChatBarLayout } from "#www/chat-screen/bars/chat-bar.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import type { AvatarProps } from "#www/uikit/kit/avatar/avatar-props.ts";
@@ -7,7 +8,6 @@ import type { PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
-import { ChatBarLayout } from "../bars/chat-bar.tsx";
 import "./chat-header.css";
 
 const block = appBlock("chat-header");

@@ -1,11 +1,5 @@
 import { useEffect } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import { goToMessage } from "#www/chats/commands/go-to-message.ts";
-import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
-import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
-import type { AppThunk } from "#www/state/types.ts";
-import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
-import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import {
   BarIcon,
   ChatBarLayout,
@@ -13,7 +7,13 @@ import {
   QuoteMark,
   RemoveButton,
   SecondDescription,
-} from "../bars/chat-bar.tsx";
+} from "#www/chat-screen/bars/chat-bar.tsx";
+import { goToMessage } from "#www/chats/commands/go-to-message.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { getComposeQuote } from "./compose-quote.ts";
 
 /** An edit gives back what the composer held before; an answer keeps its words as a message of their own. */

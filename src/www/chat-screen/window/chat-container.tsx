@@ -1,9 +1,9 @@
 import { useEffect } from "react";
+import { ComposeContainer } from "#www/chat-screen/composer/compose-container.tsx";
+import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
+import { MessageList } from "#www/chat-screen/list/message-list.tsx";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
-import { ComposeContainer } from "../composer/compose-container.tsx";
-import { ChatHeaderContainer } from "../header/chat-header-container.tsx";
-import { MessageList } from "../list/message-list.tsx";
 import { ChatWindow } from "./chat-window.tsx";
 
 /** One chat or thread: who it is with, what was said, and the place to answer. */

@@ -2,12 +2,12 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
+import { MessageInfo } from "#www/message-view/frame/message-info.tsx";
 import { useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
-import { useMessageContext } from "../context/message-context.ts";
-import { MessageInfo } from "../frame/message-info.tsx";
 import { MessageText } from "./message-text.tsx";
 import "./message-content.css";
 

@@ -5,8 +5,8 @@ import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatProfileGuid } from "#www/chats/selectors/message-selectors.ts";
 import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
-import { useMessageContext } from "../context/message-context.ts";
 import { getMessageHtml } from "./message-html.ts";
 import "#www/content/markup/message-markup.css";
 

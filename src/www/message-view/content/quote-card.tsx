@@ -1,6 +1,6 @@
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
-import { useMessageContext } from "../context/message-context.ts";
 import "./quote-card.css";
 
 const block = appBlock("quote-card");

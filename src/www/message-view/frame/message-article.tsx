@@ -1,6 +1,6 @@
 import type { KeyboardEvent, MouseEvent, ReactNode } from "react";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { handleKeyboardPress } from "#www/uikit/kit/pressable/keyboard-press.ts";
-import { useMessageContext } from "../context/message-context.ts";
 
 interface MessageArticleProps {
   /** What kind of thing it is, read out before its parts. */

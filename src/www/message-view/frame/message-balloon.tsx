@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from "react";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import { useMessageContext } from "../context/message-context.ts";
 import "./message-balloon.css";
 
 const block = appBlock("message-balloon");

@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
-import { useMessageContext } from "../context/message-context.ts";
 import "./message-footer.css";
 
 const block = appBlock("message-footer");

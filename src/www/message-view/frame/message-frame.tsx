@@ -1,7 +1,7 @@
 import type { MouseEvent, ReactNode } from "react";
 import { useRef } from "react";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import { useMessageContext } from "../context/message-context.ts";
 import "./message-frame.css";
 
 const block = appBlock("message-frame");

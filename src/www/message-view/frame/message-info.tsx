@@ -1,9 +1,9 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { formatMessageTime } from "#www/chats/model/message-time.ts";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { useMessageContext } from "../context/message-context.ts";
 import "./message-info.css";
 
 const block = appBlock("message-info");

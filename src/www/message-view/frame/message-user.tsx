@@ -1,9 +1,9 @@
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import type { AvatarProps } from "#www/uikit/kit/avatar/avatar-props.ts";
 import { srOnlyBlock } from "#www/uikit/kit/layout/layout-blocks.ts";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
-import { useMessageContext } from "../context/message-context.ts";
 import "./message-user.css";
 
 const block = appBlock("message-user");

@@ -4,9 +4,9 @@ import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import * as permissions from "#www/chats/selectors/message-permissions.ts";
 import { canShowUserReactions, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
+import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import type { MessageMenuMeta } from "../context/message-context.ts";
 
 interface MenuItemDefinition {
   readonly textKey: string;

@@ -3,10 +3,10 @@ import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { copyWithNotice } from "#www/message-view/menu/clipboard.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch, AppThunk } from "#www/state/types.ts";
-import { copyWithNotice } from "../menu/clipboard.ts";
 
 /** The reader asked to see what a moderator hid. */
 const revealModeratedMessage =

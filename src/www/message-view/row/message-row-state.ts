@@ -20,9 +20,9 @@ import {
   isOwnMessage,
 } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName } from "#www/chats/selectors/message-text-selectors.ts";
+import type { StackPosition } from "#www/message-view/context/message-context.ts";
+import { isMessageSelected, isRegularSelectionMode } from "#www/message-view/selection/message-selection.ts";
 import type { RootState } from "#www/state/types.ts";
-import type { StackPosition } from "../context/message-context.ts";
-import { isMessageSelected, isRegularSelectionMode } from "../selection/message-selection.ts";
 
 export interface MessageRowProps extends Readonly<MessageKey> {
   readonly prevTimestamp?: number | undefined;

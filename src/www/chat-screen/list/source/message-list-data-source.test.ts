@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
+import type { InfiniteListState } from "#www/chat-screen/list/infinite-list.tsx";
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { createHistoryRequest, type HistoryPage } from "#www/state/history/history-request.ts";
@@ -8,7 +9,6 @@ import { conversationsActions } from "#www/state/slices/conversations.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { groupId, makeHistory, makeLocalMessage, makeMessage, me } from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
-import type { InfiniteListState } from "../infinite-list.tsx";
 import { MessageListDataSource } from "./message-list-data-source.ts";
 
 let store: AppStore;

@@ -1,4 +1,5 @@
 import { Signal } from "#shared/signal/signal.ts";
+import type { InfiniteListState } from "#www/chat-screen/list/infinite-list.tsx";
 import type { ConversationRecord } from "#www/chats/model/conversation-record.ts";
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import { isLocalTimestamp } from "#www/chats/model/local-timestamp.ts";
@@ -6,7 +7,6 @@ import type { ChatHistoryRegistry } from "#www/state/history/chat-history-regist
 import type { HistoryQuery, HistoryRequest } from "#www/state/history/history-request.ts";
 import { createHistoryView, mergeHistoryViews, refreshHistoryViewPending } from "#www/state/history/history-view.ts";
 import type { HistoryWindow } from "#www/state/history/history-window.ts";
-import type { InfiniteListState } from "../infinite-list.tsx";
 import { insertEphemeralRows } from "./ephemeral-rows.ts";
 import { getFirstAnchor, getUnreadMarker, hasUnreadMessages } from "./first-anchor.ts";
 import {

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
 import { ignoreCanceled, makeCancelable } from "#shared/async/cancellation.ts";
+import { useThrowInRender } from "#www/chat-screen/window/use-throw-in-render.ts";
 import { loadChatHistory } from "#www/chats/commands/load-history.ts";
 import { getConversation } from "#www/chats/selectors/conversation-selectors.ts";
 import { getChatRegistry } from "#www/chats/selectors/message-selectors.ts";
@@ -7,7 +8,6 @@ import { createHistoryRequest } from "#www/state/history/history-request.ts";
 import { conversationsActions } from "#www/state/slices/conversations.ts";
 import { useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppStore } from "#www/state/types.ts";
-import { useThrowInRender } from "../../window/use-throw-in-render.ts";
 import { type MessageListAdapter, MessageListDataSource } from "./message-list-data-source.ts";
 
 const makeAdapter = (store: AppStore, chatId: string): MessageListAdapter => ({
