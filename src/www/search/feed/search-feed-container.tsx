@@ -1,6 +1,7 @@
 import { useEffect, useMemo } from "react";
 import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
+import { getRecentSearchEntities } from "#www/chats/selectors/recent-search.ts";
 import { hasSearchFailed } from "#www/search/actions/run-search.ts";
 import { groupSearchResults } from "#www/search/model/group-search-results.ts";
 import { globalSearchKey, type SearchEntry } from "#www/state/slices/search.ts";
@@ -19,7 +20,9 @@ const selectSearch = (state: RootState): SearchEntry | undefined => state.search
 export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFocused }: SearchFeedContainerProps) {
   const store = useAppStore();
   const search = useShallowSelector(selectSearch);
-  const isOpen = search !== undefined;
+  const hasHistory = useShallowSelector(state => getRecentSearchEntities(state).length > 0);
+  // With nothing to show before the first letter, the chat list stays.
+  const isOpen = search !== undefined && (search.term !== "" || hasHistory);
   useEffect(() => {
     onResultVisibilityChange(isOpen);
     return () => onResultVisibilityChange(false);
@@ -37,7 +40,7 @@ export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFoc
     );
   }, [results, store]);
 
-  if (!search) return null;
+  if (!search || !isOpen) return null;
   return (
     <SearchFeedView
       rows={rows}

@@ -7,6 +7,7 @@ import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 
 const selectSearch = (state: RootState) => state.search[globalSearchKey];
 
@@ -23,7 +24,6 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
 
   const open = () => {
     if (!search) dispatch(searchActions.updateInputData(globalSearchKey, { zeroScreenVisible: true }));
-    onFocus();
   };
   const close = () => {
     cancelSearch(globalSearchKey);
@@ -36,7 +36,7 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
     <SearchInput
       value={search?.term ?? ""}
       debounce={300}
-      tabIndex={0}
+      tabIndex={TabIndexSlot.GLOBAL_SEARCH_ENTRYPOINT}
       testTag="global-search"
       addonStart={<SpriteIcon id="search-outline" size="sm" color="secondary" />}
       addonEnd={
@@ -46,13 +46,15 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
             size="sm"
             paddingless
             ARIALabel={i18n("common.close")}
-            tabIndex={0}
+            tabIndex={TabIndexSlot.GLOBAL_SEARCH_ENTRYPOINT}
             uiLoggerScope="btn_close"
             onClick={close}
           />
         )
       }
-      onFocus={open}
+      // Who only passes by with the Tab key keeps the chat list.
+      onClick={open}
+      onFocus={onFocus}
       onBlur={onBlur}
       showLoader={search?.isFetching ?? false}
       onInputUpdated={updateTerm}
