@@ -1,7 +1,7 @@
 import { useEffect, useRef, useSyncExternalStore } from "react";
 import { type ChatListItem, ChatListRowType } from "#www/chats/list/chat-list-item.ts";
+import { HotkeyBadge } from "#www/shell/components/hotkey-hint/hotkey-badge.tsx";
 import { createHotkeyHint } from "#www/shell/components/hotkey-hint/hotkey-hint.ts";
-import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 
 const numberedRows: ReadonlySet<number> = new Set([
@@ -52,9 +52,5 @@ export function ChatHotkeys({ items, onChoose }: ChatHotkeysProps) {
 export function ChatHotkeyHint({ chatId }: { chatId: string }) {
   const number = useSyncExternalStore(hint.subscribe, () => (hint.isVisible() ? numbersByChat.get(chatId) : undefined));
   if (number === undefined) return null;
-  return (
-    <span className={appBlock("suggest-hotkey-item")({ visible: true })} aria-hidden="true">
-      {number}
-    </span>
-  );
+  return <HotkeyBadge text={String(number)} visible index={number} />;
 }
