@@ -1,0 +1,62 @@
+import { Provider } from "react-redux";
+import { expect, test, vi } from "vitest";
+import { setAppStore } from "#www/state/app-store.ts";
+import { createAppStore } from "#www/state/create-app-store.ts";
+import { sharedActions } from "#www/state/shared-actions.ts";
+import { appActions } from "#www/state/slices/app.ts";
+import { authIdActions } from "#www/state/slices/auth-id.ts";
+import { makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import { mount, settle } from "#www/uikit/testing/mount.ts";
+import { ChatListContainer } from "./chat-list-container.tsx";
+
+const drawnRows = vi.hoisted(() => [] as string[]);
+vi.mock(import("#www/shell/components/chat-list-item/chat-list-item-row.tsx"), async importOriginal => {
+  const { ChatListItemRow } = await importOriginal();
+  const CountedRow: typeof ChatListItemRow = props => {
+    drawnRows.push(props.chatId);
+    return ChatListItemRow(props);
+  };
+  return { ChatListItemRow: CountedRow };
+});
+
+const chatCount = 5000;
+const chatId = (place: number) => `g.0.${chatCount - place}`;
+
+/** The chat of place 0 has the newest message. */
+function makeStore() {
+  const store = createAppStore();
+  setAppStore(store);
+  const ids = Array.from({ length: chatCount }, (_, index) => `g.0.${index + 1}`);
+  store.dispatch(authIdActions.set(me));
+  store.dispatch(
+    sharedActions.updateHistory({
+      user: { guid: me, version: 1 },
+      chats: ids.map(id => makeChat(id, { name: `Chat ${id}` })),
+      histories: ids.map((id, index) => makeHistory(id, [makeMessage(index + 1, { chatId: id })])),
+    }),
+  );
+  store.dispatch(appActions.setReady(true));
+  return store;
+}
+
+test("with 5,000 chats a message draws the row of its chat again, and no other", async () => {
+  const store = makeStore();
+  const { host } = mount(
+    <Provider store={store}>
+      <ChatListContainer messengerReady shown />
+    </Provider>,
+    "display: flex; width: 320px; height: 700px",
+  );
+  await settle();
+  expect(host.querySelectorAll(".vesk-chat-list-item").length).toBeLessThan(30);
+
+  const receive = async (place: number, index: number) => {
+    drawnRows.length = 0;
+    store.dispatch(sharedActions.replaceMessages([makeMessage(index, { chatId: chatId(place) })], me));
+    await settle();
+    return [...drawnRows];
+  };
+  expect(await receive(0, chatCount + 1)).toEqual([chatId(0)]);
+  expect(new Set(await receive(5, chatCount + 2)).size).toBeLessThanOrEqual(2);
+  expect(host.querySelector(".vesk-chat-list-item")?.textContent).toContain(`text ${chatCount + 2}`);
+});
