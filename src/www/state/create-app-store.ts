@@ -1,6 +1,10 @@
 import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Reducer } from "redux";
 import { thunk } from "redux-thunk";
+import { isDebugMode } from "#www/foundations/page/environment.ts";
+import { actionLogger, composeEnhancers } from "./debug-tools.ts";
+import { effectsMiddleware } from "./effects/effects-middleware.ts";
 import { updateMetastore } from "./metastore/update-metastore.ts";
+import { persistenceMiddleware } from "./persistence/persistence-middleware.ts";
 import { slicesReducer } from "./root-reducer.ts";
 import type { AppAction } from "./toolkit/actions.ts";
 import { attachFeedback } from "./toolkit/feedback.ts";
@@ -19,5 +23,12 @@ export function createAppStore(
   middlewares: readonly Middleware[] = [],
   wrapReducer: (reducer: RootReducer) => RootReducer = reducer => reducer,
 ): AppStore {
-  return createStore(wrapReducer(rootReducer), initialState, applyMiddleware(thunk, ...middlewares)) as AppStore;
+  const enhancer = applyMiddleware(
+    thunk,
+    ...(isDebugMode() ? [actionLogger] : []),
+    persistenceMiddleware,
+    ...middlewares,
+    effectsMiddleware,
+  );
+  return createStore(wrapReducer(rootReducer), initialState, composeEnhancers(enhancer)) as AppStore;
 }

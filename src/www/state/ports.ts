@@ -1,13 +1,27 @@
+import type { MeetingInfo } from "#www/chats/model/meeting-info.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { HistoryPage } from "./history/history-request.ts";
 import type { AppThunk, RootState } from "./types.ts";
+
+/** The part of running meetings that follows the store. */
+export interface MeetingPorts {
+  setActiveChatId(chatId: string | undefined): void;
+  getReducedMeetingsInfo(meetingIds: string[]): Promise<MeetingInfo[]>;
+  cancelOutgoingRinging(): void;
+  /** Ends the call of that meeting, and its ringing. */
+  handleEnded(meetingId: string): void;
+  sendTimeMark(name: string, params: object): void;
+}
 
 /** What the store's effects and synchronisation need of the modules built on them. */
 export interface StatePorts {
   /** The chat that is open. */
   getCurrentChatId(): string | undefined;
   leaveCurrentChat(): void;
-  showErrorNotice(error: unknown, text: string): void;
+  /** Reads texts out to who does not see the screen. */
+  announce(...texts: string[]): void;
+  forgetRecommendedContacts(): void;
+  meetings: MeetingPorts;
   /** Another user, or other organisations: only a fresh page shows the right data. */
   reloadOnUserChanged(source: string): void;
   /** The chats at the top of the list, in its order. */
@@ -30,7 +44,15 @@ const nothing = () => {};
 export const statePorts: StatePorts = {
   getCurrentChatId: () => undefined,
   leaveCurrentChat: nothing,
-  showErrorNotice: nothing,
+  announce: nothing,
+  forgetRecommendedContacts: nothing,
+  meetings: {
+    setActiveChatId: nothing,
+    getReducedMeetingsInfo: () => Promise.resolve([]),
+    cancelOutgoingRinging: nothing,
+    handleEnded: nothing,
+    sendTimeMark: nothing,
+  },
   reloadOnUserChanged: nothing,
   getFirstChatIds: ({ metastore }, count) => metastore.order.ids.slice(0, count),
   describeLastMessage: () => [],

@@ -4,12 +4,12 @@ import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { setChatsPorts } from "#www/chats/ports.ts";
 import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { closePopup, openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { setStatePorts } from "#www/state/ports.ts";
 import { setTransportPorts } from "#www/transport/ports.ts";
 import { uikitPorts } from "#www/uikit/ports.ts";
-import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { reloadOnUserChanged } from "./reload-on-user-changed.ts";
 
 /** Gives the lower modules what they need of the higher ones. */
@@ -24,7 +24,7 @@ export function fillPorts(): void {
     handleIncomingMessage,
     getCurrentChatId,
     leaveCurrentChat: () => navigateToRoot({ redirect: true }),
-    showErrorNotice: toastService.showError,
+    announce: (...texts) => liveAnnouncer.add(...texts),
     reloadOnUserChanged,
     getChatTitle,
     fetchMessages,

@@ -36,6 +36,10 @@ export class TypingStore {
     });
   }
 
+  get hasTypists(): boolean {
+    return this.#timeouts.size > 0;
+  }
+
   update({ chat_id, guid, type, processing, timeout_seconds }: TypingEvent): void {
     const lifetime = timeout_seconds ? Math.min(timeout_seconds * 1000, maxTypingTime) : this.removalTimeout;
     this.#stopTimer({ chat_id, guid });

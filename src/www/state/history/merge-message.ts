@@ -172,12 +172,16 @@ export function mergeMessage(options: MergeOptions): void {
 
 /** A confirmed message stays as a deleted one unless it is to leave the cache. */
 export function removeMessage(context: RegistryContext, message: MessageRecord, removeFromCache: boolean): void {
-  const { timestamp, messageId, version, nextTimestamp } = message;
+  const { timestamp, messageId, version, nextTimestamp = 0, prevTimestamp = 0 } = message;
   if (context.fields.pendingIds.get(messageId) === timestamp) context.removePending(messageId, timestamp);
   if (!version || removeFromCache) {
     context.deleteMessage(timestamp);
-    if (version && nextTimestamp && timestamp > context.fields.historyStartTs)
-      context.addHole(timestamp, nextTimestamp);
+    // Of a run that leaves, only the last hole lies before a message that is still here.
+    if (context.fields.holes.get(prevTimestamp) === timestamp) {
+      context.fields.holes = context.fields.holes.delete(prevTimestamp);
+    }
+    const isBeforeKnown = context.cache.has(nextTimestamp) && timestamp > context.fields.historyStartTs;
+    if (version && isBeforeKnown) context.addHole(timestamp, nextTimestamp);
   } else {
     context.setMessage({ ...message, deleted: true });
   }

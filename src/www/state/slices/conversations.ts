@@ -62,6 +62,12 @@ function mergeConversation(known: ConversationRecord, incoming: ConversationReco
   );
 }
 
+/** A read position goes back only under a new version. */
+const wasMarkedUnseen = (known: ConversationRecord, next: ConversationRecord): boolean =>
+  (known.last_seen_by_me_version ?? -1) >= 0 &&
+  (next.last_seen_by_me_version ?? 0) > (known.last_seen_by_me_version ?? 0) &&
+  (next.last_seen_by_me_seqno ?? 0) < (known.last_seen_by_me_seqno ?? 0);
+
 function store(state: ConversationsState, conversation: ConversationRecord, feedback: Feedback): ConversationsState {
   const known = state.get(conversation.chat_id);
   const next: ConversationRecord = {
@@ -72,6 +78,7 @@ function store(state: ConversationsState, conversation: ConversationRecord, feed
   if (!known || known.last_seqno !== next.last_seqno || known.unread !== next.unread) {
     feedback.changedUnreadCounterChatIds.add(next.chat_id);
   }
+  if (known && wasMarkedUnseen(known, next)) feedback.unseenChats.add(next.chat_id);
   if (Boolean(known?.mentionsTs?.length) !== Boolean(next.mentionsTs?.length))
     feedback.mentionsChanged.add(next.chat_id);
   return state.set(next.chat_id, next);

@@ -12,6 +12,7 @@ import { ConnectionFailReason } from "#www/transport/proxy/connection-fail-reaso
 import { transport } from "#www/transport/proxy/transport.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { CloseCode } from "#www/transport/socket/close-code.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { requestLatestHistories } from "./latest-histories.ts";
 import { storeSyncResult } from "./store-sync-result.ts";
 import { synchronizeBuckets } from "./synchronize-buckets.ts";
@@ -81,7 +82,7 @@ function handleFailure(error: unknown, connectionId: string | undefined): void {
     },
   });
   if (outcome !== "failed") return;
-  statePorts.showErrorNotice(error, i18n("chat.error.400"));
+  toastService.showError(error, i18n("chat.error.400"));
   transport.close(CloseCode.CONNECTION_DIED, ConnectionFailReason.SYNCHRONIZATION_WAS_FAILED);
 }
 

@@ -7,8 +7,11 @@ export interface ProactiveEdit {
   version: number;
 }
 
+/** How far a composer's text is on its way to the database. */
 export interface DraftStatus {
-  pending: boolean;
+  /** A write has begun. */
+  pending: () => void;
+  /** Nothing has to be written. */
   release: () => void;
   commit: () => void;
 }
