@@ -54,6 +54,8 @@ test("a process killed while writing loses and doubles nothing that it acknowled
   expect(acknowledged.length).toBeGreaterThanOrEqual(700);
 
   const second = await start();
+  // A further start leaves the folder to the process that has it.
+  expect((await start()).port).toBe(second.port);
   const again = await TestClient.open(second.port, token);
   const readAll = async () => {
     const ids: string[] = [];

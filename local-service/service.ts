@@ -15,12 +15,14 @@ import { Hub } from "./push/hub.ts";
 import { PushSocket } from "./push/push-socket.ts";
 import { registryHandler } from "./registry/registry.ts";
 import { registryMethods } from "./registry/registry-methods.ts";
+import { type Address, announce } from "./running.ts";
 import { seedWorld } from "./seed/seed-world.ts";
 import { FileStore, MemoryStore } from "./store.ts";
 import { accountRoutes } from "./web/account/account-routes.ts";
 import { avatarUploadRoutes } from "./web/avatar-upload-routes.ts";
 import { avatarRoutes } from "./web/avatars.ts";
 import { diskRoutes } from "./web/disk-routes.ts";
+import { sendJson } from "./web/exchange.ts";
 import { fileRoutes } from "./web/file-routes.ts";
 import { pictureRoutes } from "./web/picture-routes.ts";
 import { pictureSearchRoutes } from "./web/picture-search.ts";
@@ -32,12 +34,9 @@ import { viewerRoutes } from "./web/viewer-routes.ts";
 /** Messages in ten seconds: more than anybody types. */
 const usualRate = 60;
 
-export interface Service {
+export interface Service extends Address {
   server: Server;
   world: World;
-  port: number;
-  /** Lets a browser trust the service's own certificate. */
-  spkiHash: string;
   close(): void;
 }
 
@@ -56,7 +55,9 @@ export async function startService({ port, folder, large, control }: ServiceOpti
   const rateLimit = new RateLimit(folder ? usualRate : 0);
   const socket = new PushSocket({ world, hub, bots, calls: new Calls(world, hub), meetings, faults, rateLimit });
   const goAway = (milliseconds: number) => listener.goAway(milliseconds);
+  const hash = spkiHash(pem);
   const route = createRouter(world, {
+    "GET /address": ({ response }) => sendJson(response, { spkiHash: hash }),
     "POST /api": registryHandler({ world, meetings, faults }, registryMethods),
     ...(control || !folder ? controlRoutes({ world, hub, faults, rateLimit, goAway }) : {}),
     ...accountRoutes(world),
@@ -73,11 +74,12 @@ export async function startService({ port, folder, large, control }: ServiceOpti
   const listener = createListener(pem, route, socket.upgrade);
   listener.server.listen(port, "127.0.0.1");
   await once(listener.server, "listening");
+  const address = { port: (listener.server.address() as AddressInfo).port, spkiHash: hash };
+  if (folder) announce(folder, address);
   return {
+    ...address,
     server: listener.server,
     world,
-    port: (listener.server.address() as AddressInfo).port,
-    spkiHash: spkiHash(pem),
     close() {
       bots.close();
       listener.close();
