@@ -56,3 +56,5 @@ if (isForMachines) {
     console.log(`${name}: ${ours.toFixed(3)} ms, ${yardstick.toFixed(3)} ms, ${ratio.toFixed(2)}`);
   }
 }
+// Some benches leave servers and sockets behind that would keep the process.
+process.exit();

@@ -15,8 +15,8 @@ const identity = {
   morvelTopic: "desktopgeneral",
   morvelExperiments: ["dialogs", "voice-answers", "suggestions"],
   ttsEnabled: true,
-  // The real key belongs into the deployment's hosts.json, never into the sources.
-  corvexApiKey: "speech-gateway-access",
+  // A secret of each deployment: it belongs into its hosts.json, never into the sources.
+  corvexApiKey: "",
 };
 
 const limits = {

@@ -42,7 +42,8 @@ export function createMessageRequests(transport: TransportRequests) {
       customPayload?: object,
       notificationBehaviour?: NotificationBehaviour,
     ): Promise<SentMessage> {
-      const plain = { ...serialize(message, customPayload), NotificationBehaviour: notificationBehaviour };
+      const plain = serialize(message, customPayload);
+      if (notificationBehaviour) plain.NotificationBehaviour = notificationBehaviour;
       return toSentMessage(await transport.push({ Plain: plain }));
     },
     editMessage: (message: MessageRecord, { service }: { service?: unknown } = {}) =>

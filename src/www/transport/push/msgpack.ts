@@ -61,26 +61,28 @@ export class MsgpackReader {
   }
 }
 
-const bigEndian = (value: number, size: 1 | 2 | 4): number[] =>
-  Array.from({ length: size }, (_, index) => (value >>> (8 * (size - 1 - index))) & 0xff);
-
-function encodeSized(value: number, marker8: number, marker16: number, marker32: number): number[] {
-  if (value < 0x100) return [marker8, value];
-  if (value < 0x10000) return [marker16, ...bigEndian(value, 2)];
-  return [marker32, ...bigEndian(value, 4)];
+/** Appends what it writes to `bytes`. */
+function pushBigEndian(bytes: number[], value: number, size: 1 | 2 | 4): void {
+  for (let shift = 8 * (size - 1); shift >= 0; shift -= 8) bytes.push((value >>> shift) & 0xff);
 }
 
-export const encodeArrayHeader = (length: number): number[] => [marker.fixArray | length];
+function pushSized(bytes: number[], value: number, marker8: number, marker16: number, marker32: number): void {
+  const size = value < 0x100 ? 1 : value < 0x10000 ? 2 : 4;
+  bytes.push(size === 1 ? marker8 : size === 2 ? marker16 : marker32);
+  pushBigEndian(bytes, value, size);
+}
 
-export const encodeUint = (value: number): number[] =>
-  value < 0x80 ? [value] : encodeSized(value, marker.uint8, marker.uint16, marker.uint32);
+export const pushArrayHeader = (bytes: number[], length: number): number => bytes.push(marker.fixArray | length);
+
+export function pushUint(bytes: number[], value: number): void {
+  if (value < 0x80) bytes.push(value);
+  else pushSized(bytes, value, marker.uint8, marker.uint16, marker.uint32);
+}
 
 /** One byte a character: for names in plain ASCII. */
-export function encodeString(text: string): number[] {
+export function pushString(bytes: number[], text: string): void {
   if (text.length > 0xffffffff) throw new RangeError("Unsupported string length");
-  const header =
-    text.length < 0x20
-      ? [marker.fixString | text.length]
-      : encodeSized(text.length, marker.string8, marker.string16, marker.string32);
-  return header.concat(Array.from(text, letter => letter.charCodeAt(0)));
+  if (text.length < 0x20) bytes.push(marker.fixString | text.length);
+  else pushSized(bytes, text.length, marker.string8, marker.string16, marker.string32);
+  for (let index = 0; index < text.length; index += 1) bytes.push(text.charCodeAt(index));
 }

@@ -1,6 +1,6 @@
-import { PushFrameType, pushFrameHeaders } from "#shared/protocol/push-frame.ts";
+import { PushFrameType, pushFrameHeaders, requestFrameHeader } from "#shared/protocol/push-frame.ts";
 import { getErrorMessage, MalformedPacketError } from "#www/transport/socket/socket-errors.ts";
-import { encodeArrayHeader, encodeString, encodeUint, MsgpackReader } from "./msgpack.ts";
+import { MsgpackReader, pushArrayHeader, pushString, pushUint } from "./msgpack.ts";
 
 type Payload = Uint8Array<ArrayBuffer>;
 
@@ -49,13 +49,12 @@ export const decodePushFrame = (data: ArrayBuffer): PushFrame =>
 /** One request, ready to be sent as one binary message. */
 export const encodeDataFrame = (reqId: number, serviceIndex: number, method: string, payload: Uint8Array): Payload =>
   asMalformedPacket(() => {
-    const header = [
-      ...encodeUint(PushFrameType.DATA),
-      ...encodeArrayHeader(3),
-      ...encodeUint(serviceIndex),
-      ...encodeUint(reqId),
-      ...encodeString(method),
-    ];
+    const header: number[] = [];
+    pushUint(header, PushFrameType.DATA);
+    pushArrayHeader(header, requestFrameHeader.length);
+    pushUint(header, serviceIndex);
+    pushUint(header, reqId);
+    pushString(header, method);
     const frame = new Uint8Array(header.length + payload.length);
     frame.set(header);
     frame.set(payload, header.length);

@@ -4,14 +4,19 @@ import { MalformedPacketError } from "#www/transport/socket/socket-errors.ts";
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
+/** Above this a buffer is made for the one record and forgotten with it. */
+const keptSize = 65536;
 
 /** Packs a record into the payload of a frame: a fixed header, then JSON text. */
 export class PushJsonMarshaller {
+  #buffer = this.#createBuffer(keptSize);
+
+  /** The bytes stand until the next call: whoever keeps them copies them. */
   serialize(record: unknown): Uint8Array<ArrayBuffer> {
     const text = JSON.stringify(record);
-    // The longest UTF-8 form: a text of plain ASCII, the usual case, fills a third of it.
-    const buffer = new Uint8Array(payloadHeaderLength + text.length * 3);
-    buffer[0] = payloadHeaderMark;
+    // The longest UTF-8 form takes three bytes for each unit of the text.
+    const needed = payloadHeaderLength + text.length * 3;
+    const buffer = needed > keptSize ? this.#createBuffer(needed) : this.#buffer;
     const { written } = encoder.encodeInto(text, buffer.subarray(payloadHeaderLength));
     return buffer.subarray(0, payloadHeaderLength + written);
   }
@@ -20,5 +25,11 @@ export class PushJsonMarshaller {
     if (typeof data === "string") return parseJsonMessage(data);
     if (data instanceof Uint8Array) return parseJsonMessage(decoder.decode(data.subarray(payloadHeaderLength)));
     throw new MalformedPacketError("Unsupported message format");
+  }
+
+  #createBuffer(size: number): Uint8Array<ArrayBuffer> {
+    const buffer = new Uint8Array(size);
+    buffer[0] = payloadHeaderMark;
+    return buffer;
   }
 }

@@ -115,7 +115,7 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
 
   readonly push: TransportRequests["push"] = async (message: PushRequest, options) => {
     const requestId = message.RequestId ?? createRequestId();
-    const record = { ...this.#createClientFields(), ...message, RequestId: requestId };
+    const record = { RequestId: requestId, ...this.#createClientFields(), ...message };
     const transportInfo = this.createTransportInfo();
     try {
       const answer = (await this.request(record, TransportMethod.PUSH, undefined, options)) as PushAnswer;

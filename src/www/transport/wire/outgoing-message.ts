@@ -70,7 +70,7 @@ export function serializeOutgoingMessage(
   hasNestedForwardStyles = false,
 ): WirePlainMessage {
   const { chatId, messageId, mentions, forwarded, version, timestamp, urlPreviewDisabled, important } = message;
-  return {
+  const plain: WirePlainMessage = {
     ChatId: chatId,
     CustomPayload: customPayload && stringifyJsonData(customPayload),
     PayloadId: messageId,
@@ -80,6 +80,6 @@ export function serializeOutgoingMessage(
     UrlPreviewDisabled: urlPreviewDisabled,
     IsImportant: important,
     Timestamp: version ? timestamp : undefined,
-    ...writeContent(message),
   };
+  return Object.assign(plain, writeContent(message));
 }
