@@ -14,7 +14,7 @@ interface ReactionsPickerProps {
   readonly reactions: readonly ReactionItem[];
   readonly myReaction: number | undefined;
   /** Begins with one row. */
-  readonly expandable?: boolean;
+  readonly expandable?: boolean | undefined;
   readonly onSelect: (type: number, event: Parameters<PressHandler>[0]) => void;
   readonly onExpand?: (() => void) | undefined;
 }

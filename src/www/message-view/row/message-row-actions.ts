@@ -3,10 +3,19 @@ import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { copyWithNotice } from "#www/message-view/menu/clipboard.ts";
+import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
+import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
+import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch, AppThunk } from "#www/state/types.ts";
+
+function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
+  const link = target instanceof Element ? target.closest<HTMLAnchorElement>("a[href]") : null;
+  return { hasSelectedText: !document.getSelection()?.isCollapsed, url: link?.href };
+}
 
 /** The reader asked to see what a moderator hid. */
 const revealModeratedMessage =
@@ -25,7 +34,15 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
     onUserClick: (_guid: string) => {},
     onCommandClick: (_command: string) => {},
     onCopy: (text: string) => void copyWithNotice(text),
-    onMenu: (_event: MouseEvent<HTMLElement>) => false,
+    onMenu: (event: MouseEvent<HTMLElement>) => {
+      const isOpen = dispatch(openMessageMenu(key, event, getMenuMeta(event)));
+      if (isOpen) event.preventDefault();
+      return isOpen;
+    },
+    onReactClick: (event: MouseEvent<HTMLElement>) => {
+      const descriptor = { component: MessageReactionsPicker, props: key, name: "reactions-picker" };
+      dispatch(openPopup(descriptor, event.currentTarget));
+    },
     onSelectClick: () => void dispatch(selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),
     onResendClick: () => void dispatch(resendMessage(key)),

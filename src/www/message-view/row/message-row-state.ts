@@ -20,6 +20,7 @@ import {
   isOwnMessage,
 } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName } from "#www/chats/selectors/message-text-selectors.ts";
+import { canReactToMessage } from "#www/chats/selectors/reaction-selectors.ts";
 import type { StackPosition } from "#www/message-view/context/message-context.ts";
 import { isMessageSelected, isRegularSelectionMode } from "#www/message-view/selection/message-selection.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -70,6 +71,7 @@ export function messageRowState(state: RootState, row: MessageRowProps) {
     hidden: isModeratedHidden(message),
     day: getDateDivider({ timestamp, prevTimestamp, historyStartTs: getChatRegistry(state, chatId)?.historyStartTs }),
     reply: isReplyMessage(message) ? source : undefined,
+    canReact: !row.inactive && canReactToMessage(state, message),
     isSelecting: !row.inactive && isRegularSelectionMode(state),
     isSelected: isMessageSelected(state, row),
   };

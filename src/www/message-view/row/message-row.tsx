@@ -15,9 +15,11 @@ import { MessageSystem } from "#www/message-view/frame/message-system.tsx";
 import { MessageUser } from "#www/message-view/frame/message-user.tsx";
 import { useActions, useShallowSelector } from "#www/state/store-hooks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+import { Pressable, type PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import { messageRowActions } from "./message-row-actions.ts";
 import { type MessageRowProps, messageRowState, type PlainRowState } from "./message-row-state.ts";
+import { RowFooter } from "./row-footer.tsx";
 import { SystemMessageText } from "./system-message-text.tsx";
 import { UnreadDivider } from "./unread-divider.tsx";
 import "./message-row.css";
@@ -35,6 +37,15 @@ function useHighlighted(timestamp: number): boolean {
   }, [isHighlighted, clearHighlight]);
   return isHighlighted;
 }
+
+const ReactButton = ({ onClick }: { onClick: PressHandler }) => (
+  <SpriteIconButton
+    iconId="emoji-add-outline"
+    ARIALabel={i18n("settings.reactions.title")}
+    onClick={onClick}
+    uiLoggerScope="btn_react"
+  />
+);
 
 const FailureNotice = ({ onClick }: { onClick: () => void }) => (
   <Pressable onPress={onClick} uiLoggerScope="btn_resend">
@@ -85,9 +96,10 @@ function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowSta
             />
           }
         >
-          <MessageBalloon>
+          <MessageBalloon controls={state.canReact && <ReactButton onClick={actions.onReactClick} />}>
             {state.reply && <ReplyQuote source={state.reply} fragment={message.quoteFragment} />}
             <MessageContent message={message} hidden={state.hidden} onReveal={actions.onRevealClick} />
+            <RowFooter message={message} onReactionsClick={state.canReact ? actions.onReactClick : undefined} />
           </MessageBalloon>
           {status === MessageStatus.FAILED && <FailureNotice onClick={actions.onResendClick} />}
         </MessageFrame>

@@ -1,0 +1,41 @@
+import { useEffect } from "react";
+import { getMessageReactions } from "#www/chats/model/message-reactions.ts";
+import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { getAvailableReactions, getMyReaction } from "#www/chats/selectors/reaction-selectors.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+import { fetchMyReaction, toggleReaction } from "./reaction-actions.ts";
+import { ReactionsPicker } from "./reactions-picker.tsx";
+
+interface MessageReactionsPickerProps extends MessageKey {
+  readonly expandable?: boolean;
+}
+
+/** The reactions that a message can be given, with how often each was chosen. */
+export function MessageReactionsPicker({ chatId, timestamp, expandable }: MessageReactionsPickerProps) {
+  const dispatch = useAppDispatch();
+  const { closeAll, updatePosition } = usePopup();
+  const key = { chatId, timestamp };
+  const available = useAppSelector(state => getAvailableReactions(state, chatId));
+  const given = useAppSelector(state => getMessageReactions(getMessage(state, key)));
+  const myReaction = useAppSelector(state => getMyReaction(state, key));
+  useEffect(() => {
+    void dispatch(fetchMyReaction({ chatId, timestamp }));
+  }, [dispatch, chatId, timestamp]);
+  const reactions = available.map(type => ({ type, count: given.find(item => item.type === type)?.count ?? 0 }));
+  return (
+    <div className="vesk-reactions-popup">
+      <ReactionsPicker
+        reactions={reactions}
+        myReaction={myReaction}
+        expandable={expandable}
+        onExpand={updatePosition}
+        onSelect={type => {
+          closeAll();
+          void dispatch(toggleReaction(key, type));
+        }}
+      />
+    </div>
+  );
+}
