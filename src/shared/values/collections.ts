@@ -40,3 +40,10 @@ export function diffLists<T>(previous: readonly T[], next: readonly T[]): ListDi
     unchanged: pick(change => change === 0),
   };
 }
+
+/** The list with the item at `from` moved to `to`; as it was when either is not in it. */
+export function moveItem<Item>(items: readonly Item[], from: number, to: number): Item[] {
+  const moved = [...items];
+  if (from >= 0 && to >= 0) moved.splice(to, 0, ...moved.splice(from, 1));
+  return moved;
+}

@@ -25,10 +25,20 @@ export interface FilesToSend {
   callback: (error?: unknown) => void;
 }
 
+export interface ThreadView {
+  threadId: string | undefined;
+  inviteHash?: { hash: string; timestamp?: number | undefined } | undefined;
+  /** The message to begin at while the thread's id is not known. */
+  anchor?: number | undefined;
+}
+
 /** What chats need of the modules built on them. */
 export interface ChatsPorts {
   openConfirmPopup(popup: ConfirmPopup): AppThunk;
   closePopup(name?: string): AppThunk;
+  openPhoneConfirm(gate: { chatId?: string | undefined; source?: string }, options: { fullscreen: boolean }): AppThunk;
+  /** Shows a thread beside the chat. */
+  openThreadView(thread: ThreadView): AppThunk;
   /** Uploads the files and sends their messages; the callback tells when all stand in the chat, or why not. */
   sendFiles(files: FilesToSend): AppThunk;
   /** Makes an attachment of a file that another message holds. */
@@ -41,6 +51,8 @@ const nothing = (): AppThunk => () => {};
 export const chatsPorts: ChatsPorts = {
   openConfirmPopup: nothing,
   closePopup: nothing,
+  openPhoneConfirm: nothing,
+  openThreadView: nothing,
   sendFiles:
     ({ callback }) =>
     () =>

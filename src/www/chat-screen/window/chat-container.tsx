@@ -2,16 +2,18 @@ import { useEffect } from "react";
 import { ComposeContainer } from "#www/chat-screen/composer/compose-container.tsx";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
+import { handleChatEntered, handleChatLeft } from "#www/chats/commands/chat-visits.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
-import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
+import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { ChatWindow } from "./chat-window.tsx";
 
 /** One chat or thread: who it is with, what was said, and the place to answer. */
 export function ChatContainer({ chatId }: { chatId: string }) {
+  const dispatch = useAppDispatch();
   useEffect(() => {
-    chatTaskScheduler.handleEnter(chatId);
-    return () => chatTaskScheduler.handleLeave(chatId);
-  }, [chatId]);
+    dispatch(handleChatEntered(chatId));
+    return () => handleChatLeft(chatId);
+  }, [chatId, dispatch]);
   return (
     <ChatWindow chatId={chatId} isThread={isThreadId(chatId)}>
       <ChatHeaderContainer chatId={chatId} />

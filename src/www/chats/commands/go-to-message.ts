@@ -1,3 +1,4 @@
+import { isThreadId } from "#www/chats/model/chat-id.ts";
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import { type NavigationHit, navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { getConversation, getFirstMentionTimestamp } from "#www/chats/selectors/conversation-selectors.ts";
@@ -5,6 +6,7 @@ import { getLastMessage } from "#www/chats/selectors/message-selectors.ts";
 import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
 import { conversationsActions } from "#www/state/slices/conversations.ts";
 import type { AppThunk } from "#www/state/types.ts";
+import { openThreadById } from "./open-thread.ts";
 
 export interface MessageTarget extends Pick<HistoryAnchor, "timestamp" | "soft" | "quoteTextFragment"> {
   chatId: string;
@@ -22,7 +24,10 @@ export const goToMessage =
   dispatch => {
     const { chatId, timestamp, align = "bottom", highlight = true, soft, quoteTextFragment } = target;
     dispatch(conversationsActions.setAnchor(chatId, { timestamp, align, highlight, soft, quoteTextFragment }));
-    if (target.forceRedirect || !chatTaskScheduler.isChatActive(chatId)) {
+    if (!target.forceRedirect && chatTaskScheduler.isChatActive(chatId)) return;
+    if (isThreadId(chatId)) {
+      dispatch(openThreadById(chatId, timestamp, target.hit));
+    } else {
       const options = { chatId, replace: true, redirect: target.redirect, logParams: { source: "go_to_message" } };
       navigateToChat(options, target.hit);
     }

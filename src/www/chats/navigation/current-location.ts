@@ -1,8 +1,6 @@
-import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { getAppHistory, type Location } from "#www/foundations/navigation/app-history.ts";
 import { createRouteMatcher, routeTable } from "#www/foundations/navigation/route-table.ts";
-import type { RootState } from "#www/state/types.ts";
-import { matchChatTarget, type NavigationTarget } from "./navigation-target.ts";
+import type { NavigationTarget } from "./navigation-target.ts";
 import { nicknamePathPattern, staffPath } from "./route-paths.ts";
 
 export type RouteLocation = Pick<Location, "pathname" | "hash">;
@@ -38,20 +36,6 @@ export function getRouteChatTarget(location: RouteLocation = getLocation()): Nav
     lastTarget = { key, target: matchTarget({ pathname, hash: location.hash }) };
   }
   return lastTarget.target;
-}
-
-/** Nothing while the chat behind an alias, nickname or invitation is not known. */
-export function resolveChatId({ authId, chatsMeta }: RootState, target: NavigationTarget): string | undefined {
-  const toPrivateChat = (guid: string | undefined) => (guid && authId ? makePrivateChatId(guid, authId) : undefined);
-  return matchChatTarget<string | undefined>({
-    chatId: chatId => chatId,
-    guid: toPrivateChat,
-    alias: alias => chatsMeta.aliasToChatId.get(alias),
-    nickname: nickname =>
-      toPrivateChat(chatsMeta.routeNicknameToGuid.get(nickname) ?? chatsMeta.nicknameToGuid.get(nickname)),
-    inviteHash: hash => chatsMeta.inviteHashToChatId.get(hash),
-    unknown: () => undefined,
-  })(target);
 }
 
 const isPath = (path: string, { pathname }: RouteLocation = getLocation()): boolean => pathname === path;

@@ -3,7 +3,8 @@ import { isHomeHubEnabled } from "#www/foundations/flags/static-flags.ts";
 import { getAppHistory } from "#www/foundations/navigation/app-history.ts";
 import { routeTable } from "#www/foundations/navigation/route-table.ts";
 import { getAppStore } from "#www/state/app-store.ts";
-import { getRouteChatTarget, isMeetingRoute, resolveChatId } from "./current-location.ts";
+import { resolveChatTarget } from "#www/state/selectors/resolve-chat-target.ts";
+import { getRouteChatTarget, isMeetingRoute } from "./current-location.ts";
 import { matchChatTarget, type NavigationTarget } from "./navigation-target.ts";
 import { chatAliasPath, chatPath, joinPath, rootPath, staffPath, userPath } from "./route-paths.ts";
 import { getPreviousLocation } from "./visited-locations.ts";
@@ -13,7 +14,7 @@ export const onRouteReset = new Signal<void>();
 
 export function getCurrentChatId(): string | undefined {
   const target = getRouteChatTarget();
-  return target && resolveChatId(getAppStore().getState(), target);
+  return target && resolveChatTarget(getAppStore().getState(), target);
 }
 
 export interface NavigationOptions {
@@ -74,7 +75,7 @@ export type NavigationHit = (name: "navigate", params: Record<string, unknown>) 
 
 export function navigateToChat(navigation: ChatNavigation, hit?: NavigationHit): void {
   const { anchorTimestamp, logParams, redirect, replace, preserveState, ...target } = navigation;
-  const chatId = target.chatId ?? resolveChatId(getAppStore().getState(), target);
+  const chatId = target.chatId ?? resolveChatTarget(getAppStore().getState(), target);
   // The id of a private chat needs no look-up on the way; for the others the link stays as it was given.
   const path =
     target.guid && chatId && getAppStore().getState().chats.has(chatId) ? chatPath(chatId) : getTargetPath(target);

@@ -1,16 +1,20 @@
+import { sendChatOpenAfterSync } from "#www/chats/commands/chat-open-event.ts";
 import { handleIncomingMessage } from "#www/chats/commands/incoming-message.ts";
 import { fetchMessages } from "#www/chats/commands/load-history.ts";
+import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { setChatsPorts } from "#www/chats/ports.ts";
 import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
+import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { closePopup, openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
+import { getAppStore } from "#www/state/app-store.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { setStatePorts } from "#www/state/ports.ts";
 import { setTransportPorts } from "#www/transport/ports.ts";
 import { uikitPorts } from "#www/uikit/ports.ts";
-import { reloadOnUserChanged } from "./reload-on-user-changed.ts";
 
 /** Gives the lower modules what they need of the higher ones. */
 export function fillPorts(): void {
@@ -18,6 +22,9 @@ export function fillPorts(): void {
   setTransportPorts({
     getKnownUser: () => appController.user,
     setUser: user => appController.setUser(user),
+    getTranslationLangCode: chatId => getTranslationLangForChat(getAppStore().getState(), chatId),
+    isNestedForwardsEnabled: () => isNestedForwardsEnabled(getAppStore().getState()),
+    isWindowActive: () => getAppStore().getState().window.visible,
   });
   setChatsPorts({ openConfirmPopup, closePopup });
   setStatePorts({
@@ -28,6 +35,7 @@ export function fillPorts(): void {
     reloadOnUserChanged,
     getChatTitle,
     fetchMessages,
+    sendChatOpenAfterSync,
     getFirstChatIds: (state, count) =>
       getMainChatListItems(state, { selectedChatId: getCurrentChatId() })
         .filter(({ isSeparator }) => !isSeparator)

@@ -1,9 +1,11 @@
 import { CommitStatus } from "#shared/protocol/status.ts";
+import { checkAuth } from "#www/chats/commands/check-auth.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { openBanDialog } from "#www/shell/openers/open-ban-dialog.ts";
 import { errorActions } from "#www/state/slices/error.ts";
 import type { AppStore } from "#www/state/types.ts";
 import {
+  AuthExpiredError,
   AuthenticationFailedError,
   InternalAccountLoginError,
   TeamAuthRefusedError,
@@ -20,6 +22,7 @@ export function wireConnectionErrors({ dispatch }: AppStore): void {
     if (isFinal || error instanceof InternalAccountLoginError || error instanceof TeamAuthRefusedError) {
       dispatch(errorActions.set(error, ""));
     }
+    if (error instanceof AuthExpiredError) void dispatch(checkAuth());
     if (error instanceof BackendError && !isFinal) logAppError(error);
   });
 }

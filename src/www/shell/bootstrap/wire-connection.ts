@@ -1,3 +1,4 @@
+import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { bootstrapLatest, resynchronize } from "#www/state/sync/bootstrap-latest.ts";
@@ -6,7 +7,6 @@ import { transport } from "#www/transport/proxy/transport.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import { authReloadLoop } from "./auth-reload-loop-instance.ts";
 import { refreshUserWeekly } from "./refresh-user-weekly.ts";
-import { reloadOnUserChanged } from "./reload-on-user-changed.ts";
 
 /** Brings the store up to date whenever the connection becomes usable. */
 export function wireConnection(store: AppStore): void {

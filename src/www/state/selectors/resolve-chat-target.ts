@@ -17,6 +17,9 @@ export function resolveChatTarget(state: RootState, target: ChatTarget): string 
   if (target.guid !== undefined) return withUser(target.guid);
   if (target.inviteHash !== undefined) return chatsMeta.inviteHashToChatId.get(target.inviteHash);
   if (target.alias !== undefined) return chatsMeta.aliasToChatId.get(target.alias);
-  if (target.nickname !== undefined) return withUser(chatsMeta.nicknameToGuid.get(target.nickname));
+  if (target.nickname !== undefined) {
+    const { routeNicknameToGuid, nicknameToGuid } = chatsMeta;
+    return withUser(routeNicknameToGuid.get(target.nickname) ?? nicknameToGuid.get(target.nickname));
+  }
   return target.chatId;
 }

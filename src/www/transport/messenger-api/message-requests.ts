@@ -12,6 +12,12 @@ export interface SentMessage {
   rate_limit?: { wait_for: number };
 }
 
+export interface SeenPosition {
+  timestamp: number;
+  seqno: number;
+  version: number;
+}
+
 export const toSentMessage = ({ MessageInfo, RateLimit }: PushAnswer): SentMessage => ({
   messageInfo: { timestamp: MessageInfo?.Timestamp ?? 0, seqno: MessageInfo?.SeqNo ?? 0 },
   ...(RateLimit && { rate_limit: { wait_for: RateLimit.WaitFor ?? 0 } }),
@@ -77,6 +83,11 @@ export function createMessageRequests(transport: TransportRequests) {
         },
       });
     },
+    /** Moves the read position, also back when the version is newer. */
+    sendSeenMarker: (chatId: string, { timestamp, seqno, version }: SeenPosition) =>
+      push({ SeenMarker: { ChatId: chatId, Timestamp: timestamp, SeqNo: seqno, Version: version } }),
+    /** The user knows who writes to them there. */
+    approveChat: (chatId: string) => push({ ChatApproval: { ChatId: chatId, Approved: true } }),
     clearHistory: (chatId: string, { timestamp, seqNo }: { timestamp: number; seqNo: number }) =>
       push({ ClearUserHistory: { ChatId: chatId, Timestamp: timestamp, SeqNo: seqNo } }),
     sendTyping: (chatId: string, { type = 0, text }: { type?: number; text?: string } = {}) =>

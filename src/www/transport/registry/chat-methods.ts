@@ -32,6 +32,9 @@ export interface ChatMembersError {
   code: string;
   guid?: string;
   user?: RegistryUser;
+  /** What keeps a removed member in the chat. */
+  group_refs?: OrganizationRef[];
+  department_refs?: OrganizationRef[];
 }
 
 export interface ChatFields {

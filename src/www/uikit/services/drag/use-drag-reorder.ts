@@ -1,5 +1,6 @@
 import { useMouseSensor } from "@hello-pangea/dnd";
 import { useReducer, useRef } from "react";
+import { moveItem } from "#shared/values/collections.ts";
 
 /** Every reorderable list gives these to the drag context, and switches the library's own off. */
 export const dragSensors = [useMouseSensor];
@@ -13,12 +14,6 @@ interface DragReorderOptions<T> {
   items: readonly T[];
   /** `done` is called when the stored order has been updated. */
   onReorder: (draggedId: string, targetId: string, done: () => void) => void;
-}
-
-export function moveItem<T>(items: readonly T[], from: number, to: number): T[] {
-  const moved = [...items];
-  moved.splice(to, 0, ...moved.splice(from, 1));
-  return moved;
 }
 
 /** Shows the new order at once, and tells the owner of the move. */
