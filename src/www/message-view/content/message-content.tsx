@@ -1,5 +1,6 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
+import { isForwardOnly, isModeratedHidden } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
@@ -45,24 +46,27 @@ const renderContent = (message: MessageRecord) =>
 
 interface MessageContentProps {
   readonly message: MessageRecord;
-  /** A moderator hid it: the reader may still ask to see it. */
-  readonly hidden: boolean;
-  readonly onReveal: () => void;
+  /** The reader asks to see what a moderator hid. */
+  readonly onReveal?: (() => void) | undefined;
 }
 
+const HiddenContent = ({ onReveal }: Pick<MessageContentProps, "onReveal">) => (
+  <Pressable onPress={onReveal}>
+    <button type="button" className={block("hidden")} tabIndex={-1} disabled={!onReveal}>
+      {i18n("chat.moderation.hidden")}
+    </button>
+  </Pressable>
+);
+
 /** What a message says, with its time at the end of the last line. */
-export function MessageContent({ message, hidden, onReveal }: MessageContentProps) {
+export function MessageContent({ message, onReveal }: MessageContentProps) {
   const { ally, chatId, timestamp } = useMessageContext();
   return (
     <div id={ally.content} className={block()} data-chat-id={chatId} data-timestamp={timestamp}>
-      {hidden ? (
-        <Pressable onPress={onReveal}>
-          <button type="button" className={block("hidden")} tabIndex={-1}>
-            {i18n("chat.moderation.hidden")}
-          </button>
-        </Pressable>
+      {isModeratedHidden(message) ? (
+        <HiddenContent onReveal={onReveal} />
       ) : (
-        renderContent(message)
+        !isForwardOnly(message) && renderContent(message)
       )}
       <MessageInfo />
     </div>

@@ -3,7 +3,6 @@ import { isRobotChat } from "#www/chats/model/chat-model.ts";
 import {
   getForwardedMessages,
   isEditedMessage,
-  isModeratedHidden,
   isReplyMessage,
   isSystemMessage,
 } from "#www/chats/model/message-kinds.ts";
@@ -68,7 +67,6 @@ export function messageRowState(state: RootState, row: MessageRowProps) {
     stack: getStackPosition(state, row),
     status: getOwnMessageStatus(state, message),
     edited: isEditedMessage(message),
-    hidden: isModeratedHidden(message),
     day: getDateDivider({ timestamp, prevTimestamp, historyStartTs: getChatRegistry(state, chatId)?.historyStartTs }),
     reply: isReplyMessage(message) ? source : undefined,
     canReact: !row.inactive && canReactToMessage(state, message),

@@ -1,7 +1,9 @@
 import { memo, useEffect, useMemo } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { getForwardedMessages, hasForwardedMessages } from "#www/chats/model/message-kinds.ts";
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { ForwardedMessages } from "#www/message-view/content/forwarded-messages.tsx";
 import { MessageContent } from "#www/message-view/content/message-content.tsx";
 import { ReplyQuote } from "#www/message-view/content/reply-quote.tsx";
 import { getMessageAllyIds } from "#www/message-view/context/ally-ids.ts";
@@ -98,7 +100,10 @@ function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowSta
         >
           <MessageBalloon controls={state.canReact && <ReactButton onClick={actions.onReactClick} />}>
             {state.reply && <ReplyQuote source={state.reply} fragment={message.quoteFragment} />}
-            <MessageContent message={message} hidden={state.hidden} onReveal={actions.onRevealClick} />
+            {!state.reply && hasForwardedMessages(message) && (
+              <ForwardedMessages messages={getForwardedMessages(message)} />
+            )}
+            <MessageContent message={message} onReveal={actions.onRevealClick} />
             <RowFooter message={message} onReactionsClick={state.canReact ? actions.onReactClick : undefined} />
           </MessageBalloon>
           {status === MessageStatus.FAILED && <FailureNotice onClick={actions.onResendClick} />}
