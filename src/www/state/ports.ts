@@ -1,6 +1,7 @@
 import type { MeetingInfo } from "#www/chats/model/meeting-info.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { HistoryPage } from "./history/history-request.ts";
+import type { PushSettings } from "./optimistic/set-push-notifications-action-handler.ts";
 import type { AppThunk, RootState } from "./types.ts";
 
 /** The part of running meetings that follows the store. */
@@ -34,6 +35,9 @@ export interface StatePorts {
   /** Loads a page of a chat's history into the store. */
   fetchMessages(page: HistoryPage): AppThunk<Promise<unknown>>;
   handleIncomingMessage(message: MessageRecord): AppThunk;
+  /** Subscribes to pushes over the web or ends that, where the page can. */
+  updateWebPush(settings: PushSettings): Promise<void>;
+  canEditMessage(state: RootState, message: MessageRecord): boolean;
   /** Messages that a media view holds stay in the cache. */
   isShownInMediaView(message: MessageRecord): boolean;
 }
@@ -60,6 +64,8 @@ export const statePorts: StatePorts = {
   sendChatOpenAfterSync: () => nothing,
   fetchMessages: () => () => Promise.resolve(),
   handleIncomingMessage: () => nothing,
+  updateWebPush: () => Promise.resolve(),
+  canEditMessage: () => true,
   isShownInMediaView: () => false,
 };
 

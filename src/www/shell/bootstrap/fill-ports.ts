@@ -6,6 +6,7 @@ import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { setChatsPorts } from "#www/chats/ports.ts";
 import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { canEditMessage } from "#www/chats/selectors/message-permissions.ts";
 import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
@@ -36,6 +37,7 @@ export function fillPorts(): void {
     getChatTitle,
     fetchMessages,
     sendChatOpenAfterSync,
+    canEditMessage,
     getFirstChatIds: (state, count) =>
       getMainChatListItems(state, { selectedChatId: getCurrentChatId() })
         .filter(({ isSeparator }) => !isSeparator)

@@ -2,6 +2,7 @@ import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { bootstrapLatest, resynchronize } from "#www/state/sync/bootstrap-latest.ts";
+import { startBackgroundJobs } from "#www/state/sync/start-background-jobs.ts";
 import type { AppStore } from "#www/state/types.ts";
 import { transport } from "#www/transport/proxy/transport.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
@@ -35,6 +36,7 @@ export function wireConnection(store: AppStore): void {
     }
     appController.setState("synchronizing");
     void synchronize(user);
+    if (!authId) void store.dispatch(startBackgroundJobs(user));
     void store.dispatch(refreshUserWeekly(user.guid));
   });
 }

@@ -2,8 +2,6 @@ import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { isQuotaExceededError } from "./idb-error.ts";
 import { messengerDatabase } from "./messenger-database.ts";
 
-let isReported = false;
-
 /**
  * The client works on without its database: whatever is wrong with it concerns every later use too, so it is told once.
  * A full disk ends the writing.
@@ -13,8 +11,8 @@ export function handleDatabaseFailure(error: unknown, method: string): void {
     messengerDatabase.isFull = true;
     messengerDatabase.lock();
   }
-  if (isReported) return;
-  isReported = true;
+  if (messengerDatabase.isFailureReported) return;
+  messengerDatabase.isFailureReported = true;
   logAppError(error, { level: "warn", source: "messengerIDB", method });
 }
 

@@ -24,4 +24,4 @@ export const createOpeningError = (dbname: string, cause?: unknown): IdbError =>
 
 /** The disk is full, or the share of it that this application may use. */
 export const isQuotaExceededError = (error: unknown): boolean =>
-  IdbError.is(error) && error.cause?.name === "QuotaExceededError";
+  ((IdbError.is(error) ? error.cause : error) as Error | null)?.name === "QuotaExceededError";

@@ -33,6 +33,7 @@ async function removeOldDatabases(baseName: string): Promise<void> {
 export class MessengerDatabase extends IdbDatabase {
   /** Nothing more can be written until the next start. */
   isFull = false;
+  isFailureReported = false;
   readonly dbName = joinName("data", getGlobalParam("workspaceId"));
   private release: (identifier: string) => void = () => {};
   private identifier = this.waitForIdentifier();
@@ -51,6 +52,8 @@ export class MessengerDatabase extends IdbDatabase {
 
   override async close(): Promise<void> {
     await super.close();
+    this.isFull = false;
+    this.isFailureReported = false;
     this.identifier = this.waitForIdentifier();
   }
 

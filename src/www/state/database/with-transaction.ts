@@ -1,3 +1,4 @@
+import type { IdbError } from "./idb-error.ts";
 import type { IdbRepository } from "./idb-repository.ts";
 import type { IdbTransaction } from "./idb-transaction.ts";
 
@@ -21,9 +22,12 @@ async function runInTransaction<Self extends IdbRepository, Args extends unknown
     return result;
   } catch (error) {
     transaction.abort();
-    // The transaction knows more of a failed request than the request itself.
-    if (error instanceof DOMException) await transaction.done;
-    throw error;
+    // The transaction knows more of a failed request than the request itself, and where it happened.
+    const failure = await transaction.done.then(
+      () => undefined,
+      (reason: IdbError) => reason,
+    );
+    throw failure?.cause ? failure : error;
   }
 }
 

@@ -1,11 +1,10 @@
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
-import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { getAppStore } from "#www/state/app-store.ts";
+import { handleDatabaseFailure } from "#www/state/database/database-failures.ts";
 import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 
-const logFailure = (method: string) => (error: unknown) =>
-  logAppError(error, { level: "info", source: "messengerIDB", method });
+const logFailure = (method: string) => (error: unknown) => handleDatabaseFailure(error, method);
 
 /** Messages that only this client has: the backend does not send them again. */
 const sync = {

@@ -1,6 +1,6 @@
 import { Map as ImmutableMap } from "immutable";
 import { decodeThreadId } from "#www/chats/model/chat-id.ts";
-import type { MessageCounters, PollCounters } from "#www/chats/model/message-counters.ts";
+import type { PollCounters } from "#www/chats/model/message-counters.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
@@ -17,7 +17,9 @@ export interface CounterEntry {
 /** By chat and message timestamp. */
 export type CountersState = ImmutableMap<string, ImmutableMap<number, CounterEntry>>;
 
-export type StoredCounter = { chat_id: string; timestamp: number } & Partial<CounterEntry>;
+export type StoredCounter = { chat_id: string; timestamp: number } & {
+  [Name in keyof CounterEntry]?: CounterEntry[Name] | undefined;
+};
 
 const counters = createActionNamespace("counters");
 
@@ -45,7 +47,7 @@ const noCounters: ImmutableMap<number, CounterEntry> = ImmutableMap();
 function updateCounter(
   state: CountersState,
   { chatId, timestamp }: MessageKey,
-  incoming: Partial<MessageCounters>,
+  incoming: { [Name in keyof CounterEntry]?: CounterEntry[Name] | undefined },
 ): CountersState {
   const ofChat = state.get(chatId, noCounters);
   const known = ofChat.get(timestamp);

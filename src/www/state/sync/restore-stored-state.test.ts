@@ -1,0 +1,86 @@
+import "fake-indexeddb/auto";
+import { afterEach, describe, expect, it, vi } from "vitest";
+import { setErrorCounter } from "#www/foundations/telemetry/error-counter.ts";
+import { createAppStore } from "#www/state/create-app-store.ts";
+import { openDatabase } from "#www/state/database/idb-request.ts";
+import { messengerDatabase } from "#www/state/database/messenger-database.ts";
+import { sharedActions } from "#www/state/shared-actions.ts";
+import { authIdActions } from "#www/state/slices/auth-id.ts";
+import { bucketsActions } from "#www/state/slices/buckets.ts";
+import { composeActions } from "#www/state/slices/compose.ts";
+import type { AppStore } from "#www/state/types.ts";
+import { restoreStoredState } from "./restore-stored-state.ts";
+
+function signIn(userId: string): AppStore {
+  const store = createAppStore();
+  store.dispatch(authIdActions.set(userId));
+  messengerDatabase.start(userId);
+  return store;
+}
+
+const noUpgrade = () => {};
+const databaseName = (userId: string) => `Dalvek_data_v16_${userId}`;
+const written = () => new Promise(resolve => setTimeout(resolve, 50));
+
+afterEach(async () => {
+  setErrorCounter(undefined);
+  await messengerDatabase.close();
+});
+
+describe("what a user left", () => {
+  it("is there after the next start, and never for somebody else", async () => {
+    const first = signIn("anna");
+    first.dispatch(composeActions.update({ chatId: "a", text: "not sent yet" }));
+    first.dispatch(sharedActions.setContacts([{ guid: "friend", contact_name: "Bee", version: 3 }]));
+    first.dispatch(
+      bucketsActions.update([{ bucket_name: "chat_mutings", bucket_value: { a: { mute: true } }, version: 2 }]),
+    );
+    await written();
+    await messengerDatabase.close();
+
+    const other = signIn("boris");
+    await other.dispatch(restoreStoredState("boris"));
+    expect(other.getState().compose.size).toBe(0);
+    // A reader that began for one user ends for nobody else.
+    await other.dispatch(restoreStoredState("anna"));
+    expect(other.getState().contacts.byId.size).toBe(0);
+    await messengerDatabase.close();
+
+    const store = signIn("anna");
+    await store.dispatch(restoreStoredState("anna"));
+    const { compose, users, buckets, contacts } = store.getState();
+    expect(compose.get("a")).toMatchObject({ text: "not sent yet", draftCommited: true });
+    expect(users.get("friend")?.contact_name).toBe("Bee");
+    expect(contacts.maxVersion).toBe(3);
+    expect(buckets).toMatchObject({ maxVersion: 2, chat_mutings: { version: 2 } });
+  });
+});
+
+describe("a client whose database", () => {
+  const failures = {
+    "is of a newer version": async () => (await openDatabase(databaseName("carl"), 9, noUpgrade, noUpgrade)).close(),
+    "has no room left": () => {
+      vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
+        throw new DOMException("The disk is full", "QuotaExceededError");
+      });
+    },
+    "cannot be read": () => {
+      vi.spyOn(indexedDB, "open").mockImplementation(() => {
+        throw new DOMException("Internal error opening backing store", "UnknownError");
+      });
+    },
+  };
+
+  it.each(Object.entries(failures))("%s works on and says so once", async (_name, prepare) => {
+    await prepare();
+    const logError = vi.fn();
+    setErrorCounter({ logError, logEventString: vi.fn() } as unknown as Parameters<typeof setErrorCounter>[0]);
+    const store = signIn("carl");
+    await store.dispatch(restoreStoredState("carl"));
+    store.dispatch(composeActions.update({ chatId: "a", text: "still here" }));
+    await written();
+    expect(store.getState().compose.get("a")?.text).toBe("still here");
+    expect(logError).toHaveBeenCalledOnce();
+    vi.restoreAllMocks();
+  });
+});
