@@ -1,22 +1,23 @@
 type Params = Readonly<Record<string, unknown>>;
 
-/** Times of the page and its operations. Without a monitoring service nothing is measured. */
+/** Times of the page and its operations. */
 export interface RumCounter {
   getTime(): number;
-  sendDelta(counterId: string, duration: number, params?: Params): void;
-  sendTimeMark(counterId: string, time?: number, addPerformanceMark?: boolean, params?: Params): void;
-  sendRaf(counterId: string): void;
+  sendDelta(name: string, duration?: number, params?: Params): void;
+  sendTimeMark(name: string, time?: number, addPerformanceMark?: boolean, params?: Params): void;
+  sendRaf(name: string): void;
 }
 
-const silent = (): void => {};
+let counter: RumCounter | undefined;
 
+/** Measures nothing until there is a monitoring service to tell. */
 export const rumCounter: RumCounter = {
-  getTime: () => 0,
-  sendDelta: silent,
-  sendTimeMark: silent,
-  sendRaf: silent,
+  getTime: () => counter?.getTime() ?? 0,
+  sendDelta: (...args) => counter?.sendDelta(...args),
+  sendTimeMark: (...args) => counter?.sendTimeMark(...args),
+  sendRaf: name => counter?.sendRaf(name),
 };
 
-export function setRumCounter(counter: RumCounter): void {
-  Object.assign(rumCounter, counter);
+export function setRumCounter(newCounter: RumCounter | undefined): void {
+  counter = newCounter;
 }
