@@ -21,6 +21,7 @@ export class CatalogueLoader {
   }
 
   async #load(language: string): Promise<void> {
+    document.documentElement.lang = language;
     if (isRightToLeft(language)) document.documentElement.dir = "rtl";
     const load = catalogueModules[language] ?? catalogueModules.en;
     if (!load) throw new Error(`There are no texts in ${language}`);
