@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { privateChatId } from "#service/model/ids.ts";
 import { guidOf } from "#service/seed/guid-of.ts";
 import { type Service, startService } from "#service/service.ts";
 import { callRegistry } from "#service/test-registry.ts";
@@ -65,6 +66,22 @@ test("files go to the members of their chat, whole or in part", async () => {
   expect((await get("test-mira", { range: "bytes=9999999-" })).status).toBe(416);
   expect((await get("test-helpdesk")).status).toBe(403);
   expect((await get("wrong")).status).toBe(401);
+});
+
+test("an upload that broke off goes on where it stopped", async () => {
+  const headers = { authorization: "OAuth test-anna" };
+  const { data } = await call("upload_to_disk", { files: [{ name: "plan.txt", size: 10, upload_id: "1" }] });
+  const [{ upload_url }] = data.files as [{ upload_url: string }];
+  const url = base + new URL(upload_url).pathname;
+  const put = (body: string, range: string) =>
+    fetch(url, { method: "PUT", body, headers: { ...headers, "content-range": range } });
+  expect((await put("12345", "bytes 0-9/10")).headers.get("location")).toBeNull();
+  expect((await fetch(url, { method: "HEAD", headers })).headers.get("content-length")).toBe("5");
+  const location = (await put("67890", "bytes 5-9/10")).headers.get("location");
+  const chat_id = privateChatId(guidOf("anna"), guidOf("mira"));
+  const added = await call("add_files", { chat_id, files: [{ location }] });
+  const [{ id }] = added.data.files as [{ id: string }];
+  expect(await (await fetch(`${base}/${id}?attach=true`, { headers })).text()).toBe("1234567890");
 });
 
 test("broken and oversized requests are refused in the registry's form", async () => {
