@@ -26,17 +26,17 @@ export class AutoReconnect {
   #attempts = 0;
   /** Closes in a row of connections that did not last. */
   #unstableCloses = 0;
-  #lastStatus: TransportStatus;
+  #lastStatus: TransportStatus = TransportStatus.CLOSED;
   #timer: OneShotTimer | undefined;
 
   constructor(transport: TransportProxy) {
     this.#transport = transport;
-    this.#lastStatus = transport.status;
   }
 
   /** `getFailedSyncCount` tells how often the synchronisation failed since it last worked. */
   start(getFailedSyncCount: () => number): void {
     this.#getFailedSyncCount = getFailedSyncCount;
+    this.#lastStatus = this.#transport.status;
     this.#transport.onStatusChanged.addListener(this.#handleStatus);
   }
 
