@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { CommitStatus } from "#shared/protocol/status.ts";
-import { Signal } from "#shared/signal/signal.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getLastMessage, getOwnMessageStatus } from "#www/chats/selectors/message-selectors.ts";
+import { testConnection } from "#www/chats/test-support/connection.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
-import { setConnectionSource, TransportStatus } from "#www/foundations/connection/connection-state.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
@@ -23,7 +22,6 @@ vi.mock("#www/foundations/navigation/app-history.ts", () => ({
 }));
 
 let store: AppStore;
-const connection = { isReady: true, onStatusChanged: new Signal<TransportStatus>() };
 const sendMessage = vi.spyOn(messengerApi, "sendMessage");
 
 const committedAt = Date.now() * 1000 + 5_000_000;
@@ -49,30 +47,12 @@ const write = (text: string) => {
 const makeEcho = ({ messageId, data }: MessageRecord): MessageRecord =>
   makeMessage(4, { timestamp: committedAt, prevTimestamp: 3000, messageId, data, from: { guid: me } });
 
-function drop(): void {
-  connection.isReady = false;
-  connection.onStatusChanged.dispatch(TransportStatus.CLOSED);
-}
-
-function connect(): void {
-  connection.isReady = true;
-  connection.onStatusChanged.dispatch(TransportStatus.OPEN);
-}
-
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.now() });
   vi.spyOn(liveAnnouncer, "add").mockReturnValue();
   store = createAppStore({ authId: me });
   setAppStore(store);
-  setConnectionSource({
-    get isReady() {
-      return connection.isReady;
-    },
-    onStatusChanged: connection.onStatusChanged,
-    createConnectionError: () => new Error("offline"),
-    isConnectionError: () => false,
-  });
-  connect();
+  testConnection.start();
   store.dispatch(
     sharedActions.updateHistory({
       authId: me,
@@ -86,7 +66,7 @@ beforeEach(() => {
 
 afterEach(() => {
   vi.useRealTimers();
-  setConnectionSource(undefined);
+  testConnection.end();
 });
 
 describe("a message that the user sends", () => {
@@ -115,12 +95,12 @@ describe("a message that the user sends", () => {
   });
 
   it("fails while offline, stays in the chat and goes out with the next try", async () => {
-    drop();
+    testConnection.drop();
     write("hello");
     await settle();
     expect(sendMessage).not.toHaveBeenCalled();
     expect(getShown()).toEqual([["hello", "failed"]]);
-    connect();
+    testConnection.open();
     sendMessage.mockResolvedValue(answer);
     const failed = getLastMessage(store.getState(), groupId);
     if (failed) store.dispatch(resendMessage(failed));
@@ -134,11 +114,11 @@ describe("a message that the user sends", () => {
     await settle();
     const [local] = sendMessage.mock.calls[0] ?? [];
     if (!local) throw new Error("Nothing was sent");
-    drop();
+    testConnection.drop();
     await settle();
     expect(getShown()).toEqual([["hello", "failed"]]);
 
-    connect();
+    testConnection.open();
     const histories = [makeHistory(groupId, [makeEcho(local)])];
     store.dispatch(sharedActions.updateHistory({ authId: me, histories }));
     expect(getShown()).toEqual([["hello", "sent"]]);
