@@ -1,3 +1,4 @@
+import { operator } from "#config/operator.ts";
 import { operatorHosts } from "./hosts.ts";
 import { serviceLinks } from "./service-links.ts";
 
@@ -11,6 +12,7 @@ const identity = {
   appVersion: "1.0.1",
   pellunServiceName: "messenger",
   idgateOrigin: "messenger",
+  ssoDomain: operator.internalDomain,
   morvelAppId: "messenger-desktop",
   morvelTopic: "desktopgeneral",
   morvelExperiments: ["dialogs", "voice-answers", "suggestions"],

@@ -6,6 +6,8 @@ export interface GlobalParams extends Partial<PageParameters> {
   test_tool?: string;
   isLegalDomain?: boolean;
   isOnPremise?: boolean;
+  /** The account service shows the user's one account without asking. */
+  isIdgateDefaultAccount?: boolean;
   oauthWeb?: boolean;
   protocolVersion?: number;
   parentOrigin?: string;
