@@ -1,13 +1,9 @@
 import { i18n } from "#shared/i18n/i18n.ts";
-import { type BucketData, type BucketName, bucketsActions, type StoredBucket } from "#www/state/slices/buckets.ts";
+import { setBucketActionHandler } from "#www/state/optimistic/set-bucket-action-handler.ts";
+import { type BucketData, type BucketName, bucketsActions } from "#www/state/slices/buckets.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
-
-async function loadBucket<Data>(name: string): Promise<StoredBucket<Data> | undefined> {
-  const [bucket] = (await registryApi.getBucket(name)).buckets;
-  return bucket && { data: bucket.bucket_value as Data, version: bucket.version };
-}
 
 /**
  * Shows the change at once and writes it to the user's account. `change` runs again on what another device wrote
@@ -19,26 +15,21 @@ export const changeBucket =
     change: (data: BucketData[Name] | undefined) => BucketData[Name],
   ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const show = (value: unknown, version: number) =>
-      dispatch(bucketsActions.update([{ bucket_name: name, bucket_value: value, version }], true));
-    const getStored = () => getState().buckets[name] as StoredBucket<BucketData[Name]> | undefined;
-    let before = getStored();
-    try {
-      before ??= await loadBucket<BucketData[Name]>(name);
-      const version = before?.version ?? 0;
-      const data = change(before?.data);
-      show(data, version);
-      const rebase = (fresh: unknown) => change(fresh as BucketData[Name]);
-      const { buckets } = await registryApi.setBucket(name, data, version, { rebase });
-      dispatch(bucketsActions.update(buckets));
-      return true;
-    } catch (error) {
-      if (before && getStored()?.version === before.version) {
-        show(before.data, before.version);
-      } else if (!before) {
-        dispatch(bucketsActions.delete(name));
-      }
+    const getData = () => getState().buckets[name]?.data as BucketData[Name] | undefined;
+    const fail = (error: unknown) => {
       toastService.showError(error, i18n("error.request"));
       return false;
+    };
+    try {
+      if (!getData()) {
+        dispatch(bucketsActions.update((await registryApi.getBucket(name)).buckets));
+      }
+    } catch (error) {
+      return fail(error);
     }
+    return new Promise(resolve => {
+      const done = (error?: unknown) => resolve(error === undefined || fail(error));
+      const rebase = (fresh: unknown) => change(fresh as BucketData[Name]);
+      void setBucketActionHandler.setBucket(name, change(getData()), done, { rebase });
+    });
   };

@@ -4,14 +4,13 @@ import { getUserByGuid } from "#www/chats/selectors/user-selectors.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { isUserInfoLocalizationEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
-import { bucketsActions } from "#www/state/slices/buckets.ts";
 import { uiActions } from "#www/state/slices/ui.ts";
 import { userInfoActions } from "#www/state/slices/user-info.ts";
 import { usersActions } from "#www/state/slices/users.ts";
 import { combineActions } from "#www/state/toolkit/actions.ts";
 import type { AppDispatch, AppThunk, RootState } from "#www/state/types.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
-import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { changeBucket } from "./change-bucket.ts";
 
 const requestDelay = 300;
 const requestLimit = 100;
@@ -46,24 +45,16 @@ const blockForm = "blockChat";
 
 export const updateBlockedUsers =
   (guids: readonly string[], block: boolean): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const bucket = getState().buckets.restrictions;
-    if (!bucket) {
-      return;
-    }
-    const change = (blacklist: readonly string[] = []) => ({
-      blacklist: block ? [...new Set([...blacklist, ...guids])] : blacklist.filter(guid => !guids.includes(guid)),
-    });
+  async dispatch => {
     dispatch(uiActions.create(blockForm));
-    try {
-      const { buckets } = await registryApi.setBucket("restrictions", change(bucket.data.blacklist), bucket.version, {
-        rebase: fresh => change((fresh as { blacklist?: string[] }).blacklist),
-      });
-      dispatch(combineActions(bucketsActions.update(buckets), uiActions.success(blockForm)));
-    } catch (error) {
-      dispatch(uiActions.error(blockForm));
-      toastService.showError(error, i18n("error.request"));
-    }
+    const isKept = await dispatch(
+      changeBucket("restrictions", data => {
+        const blacklist = data?.blacklist ?? [];
+        const others = blacklist.filter(guid => !guids.includes(guid));
+        return { blacklist: block ? [...others, ...guids] : others };
+      }),
+    );
+    dispatch(isKept ? uiActions.success(blockForm) : uiActions.error(blockForm));
   };
 
 const addLocalizedUser = (state: RootState, user: UserRecord) =>

@@ -1,4 +1,5 @@
 import { isChannelId, isThreadId } from "#www/chats/model/chat-id.ts";
+import { isSavedMessagesChatId } from "#www/chats/model/chat-model.ts";
 import { ChatRight } from "#www/chats/model/chat-rights.ts";
 import { isLocalTimestamp } from "#www/chats/model/local-timestamp.ts";
 import { getContentKind } from "#www/chats/model/match-message-content.ts";
@@ -14,7 +15,10 @@ import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { RootState } from "#www/state/types.ts";
 import { canMarkImportant, canUseThreads } from "./chat-capabilities.ts";
 import { canEditMessagesInChat, canShareFromChat, canWriteInChat, chatIdHasRight } from "./chat-rights-by-id.ts";
+import { getChat } from "./chat-selectors.ts";
+import { getChatInviteLink } from "./invite-link.ts";
 import { isOwnMessage } from "./message-selectors.ts";
+import { getMessageCounters, getPollState } from "./poll-selectors.ts";
 import { isChatReadonly } from "./readonly-chats.ts";
 
 export type MessageTest = (state: RootState, message: MessageRecord) => boolean;
@@ -83,3 +87,29 @@ export const canMarkUnseen: MessageTest = (state, message) =>
 /** When the partner read an own message is known. */
 export const isSeenInfoAvailable: MessageTest = (state, message) =>
   !!message.seenByPartnerMcs && isOwnMessage(state, message);
+
+export const canForwardMessage: MessageTest = (state, message) =>
+  isActionable(message) && !isModeratedHidden(message) && canShareFromChat(state, message.chatId);
+
+export const canForwardToSaved: MessageTest = (state, message) =>
+  !isSavedMessagesChatId(message.chatId) && canForwardMessage(state, message);
+
+/** Nobody reports themselves. */
+export const canReportMessage: MessageTest = (state, message) => isActionable(message) && !isOwnMessage(state, message);
+
+/** The vote can be taken back while the poll runs. */
+export const canUnvote: MessageTest = (state, message) => {
+  const poll = getPollState(state, message);
+  return !!poll && !poll.completed && poll.myChoices.length > 0;
+};
+
+/** The link leads to the message itself, so it has to be where others find it. */
+export const canCopyMessageJoinLink: MessageTest = (state, message) =>
+  isActionable(message) && !isThreadId(message.chatId) && !!getChatInviteLink(getChat(state, message.chatId));
+
+export const canReplyByDoubleClick: MessageTest = (state, message) =>
+  canReplyToMessage(state, message) && !isChannelId(message.chatId);
+
+/** How many answers the thread of the message holds. */
+export const getThreadRepliesCount = (state: RootState, message: MessageRecord): number =>
+  Math.max(getMessageCounters(state, message)?.threadMessageCount ?? 0, message.threadState?.lastSeqNo ?? 0);
