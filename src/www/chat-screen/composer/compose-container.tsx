@@ -1,10 +1,13 @@
 import { useCallback, useMemo, useState } from "react";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
+import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
 import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Compose } from "./compose.tsx";
+import { ComposeControls } from "./compose-controls.tsx";
 import { handleComposeKey } from "./compose-keys.ts";
 import { composeStateSelector } from "./compose-state.ts";
 import { unsavedText } from "./unsaved-text.ts";
@@ -54,6 +57,9 @@ function ChatComposer({ chatId }: { chatId: string }) {
         if (!isEdit) store.dispatch(scrollToLastMessage(chatId));
       }}
       ensureCanSendMessage={onAllowed => onAllowed()}
+      fetchSuggestions={match => fetchSuggestions(store.getState, match)}
+      onEmojiChoose={emoji => store.dispatch(emojiActions.addRecents([[emoji]]))}
+      renderControls={isTextEmpty => <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} />}
       quote={<QuoteBlock chatId={chatId} />}
       onKey={event => handleComposeKey(event, store, chatId)}
     />

@@ -1,5 +1,6 @@
 import type { ClipboardEvent, KeyboardEvent, Ref } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { suggestionsListId } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
@@ -17,6 +18,10 @@ export interface ComposeEditorProps {
   readonly onSubmit: () => void;
   /** The key is taken when it answers true. */
   readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
+  /** The caret moved without a change of the text. */
+  readonly onCaretMove?: ((caret: number) => void) | undefined;
+  /** The suggestion that Enter would take. */
+  readonly activeSuggestionId?: string | undefined;
   readonly onPasteFiles?: ((files: File[]) => void) | undefined;
   readonly ref?: Ref<HTMLTextAreaElement>;
 }
@@ -28,7 +33,13 @@ export function ComposeEditor(props: ComposeEditorProps) {
 
   const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     // Enter that ends the choice of an input method belongs to it.
-    if (event.nativeEvent.isComposing || props.onKey?.(event) || event.key !== "Enter") return;
+    if (event.nativeEvent.isComposing) return;
+    if (props.onKey?.(event)) {
+      event.preventDefault();
+      event.stopPropagation();
+      return;
+    }
+    if (event.key !== "Enter") return;
     const hasModifier = event.ctrlKey || event.metaKey;
     if (submitByEnter ? event.shiftKey || event.altKey : !hasModifier) return;
     event.preventDefault();
@@ -51,8 +62,12 @@ export function ComposeEditor(props: ComposeEditorProps) {
       placeholder={placeholder}
       aria-label={i18n("common.message")}
       disabled={disabled}
+      aria-autocomplete="list"
+      aria-controls={props.activeSuggestionId && suggestionsListId}
+      aria-activedescendant={props.activeSuggestionId}
       tabIndex={getTabIndex(TabIndexSlot.MESSAGE_INPUT)}
       onChange={({ target }) => props.onChange(target.value, target.selectionStart)}
+      onSelect={({ currentTarget }) => props.onCaretMove?.(currentTarget.selectionEnd)}
       onKeyDown={onKeyDown}
       onPaste={onPaste}
     />

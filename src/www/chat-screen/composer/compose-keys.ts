@@ -7,16 +7,13 @@ import type { AppStore } from "#www/state/types.ts";
 
 /** Keys of the composer that concern other messages than the one being written. True when the key was one of them. */
 export function handleComposeKey(event: KeyboardEvent<HTMLTextAreaElement>, store: AppStore, chatId: string): boolean {
+  const { key, currentTarget } = event;
   const isCommand = event.ctrlKey || event.metaKey;
-  const isTaken = () => {
-    if (event.key === "ArrowUp" && isCommand) return store.dispatch(moveReplyTarget(chatId, "up"));
-    if (event.key === "ArrowDown" && isCommand) return store.dispatch(moveReplyTarget(chatId, "down"));
-    if (event.key === "ArrowUp" && !event.currentTarget.value) return store.dispatch(editFromCompose(chatId));
-    if (event.key !== "Escape" || getCompose(store.getState(), chatId).mode === ComposeMode.NEW) return false;
-    return store.dispatch(cancelQuote(chatId));
-  };
-  if (isTaken() === false) return false;
-  event.preventDefault();
-  event.stopPropagation();
+  if (key === "ArrowUp" || key === "ArrowDown") {
+    if (isCommand) store.dispatch(moveReplyTarget(chatId, key === "ArrowUp" ? "up" : "down"));
+    return isCommand || (key === "ArrowUp" && !currentTarget.value && store.dispatch(editFromCompose(chatId)));
+  }
+  if (key !== "Escape" || getCompose(store.getState(), chatId).mode === ComposeMode.NEW) return false;
+  store.dispatch(cancelQuote(chatId));
   return true;
 }

@@ -1,10 +1,19 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
+import { flushSync } from "react-dom";
+import {
+  type EditedText,
+  insertEmoji,
+  insertMention,
+  insertText,
+} from "#www/chat-screen/suggestions/insert-suggestion.ts";
+import { getItemId, SuggestionsPopup } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
+import { type FetchSuggestions, useSuggestions } from "#www/chat-screen/suggestions/use-suggestions.ts";
 import { collapseMentions, shiftMentions } from "#www/content/markup/mentions.ts";
-import { appEmitter } from "#www/foundations/events/app-emitter.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { ComposeEditor } from "./compose-editor.tsx";
 import { type RateLimit, SendButton } from "./send-button.tsx";
 import { type ComposerText, type SaveText, type StoredText, useComposerText } from "./use-composer-text.ts";
+import { usePastedText } from "./use-pasted-text.ts";
 import "./compose.css";
 
 const block = appBlock("compose");
@@ -28,7 +37,10 @@ export interface ComposeProps {
   /** Asks for what the user still owes before a message may go. */
   readonly ensureCanSendMessage: (onAllowed: () => void, onDenied: () => void) => void;
   readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
+  readonly fetchSuggestions: FetchSuggestions;
+  readonly onEmojiChoose: (emoji: string) => void;
   readonly quote?: ReactNode;
+  readonly renderControls?: ((isTextEmpty: boolean) => ReactNode) | undefined;
 }
 
 /** Where a message is written. What was typed leaves it only when the store says so. */
@@ -41,15 +53,32 @@ export function Compose(props: ComposeProps) {
 
   useEffect(() => onChange(isDraft && text ? { text, mentions } : undefined), [onChange, isDraft, text, mentions]);
 
-  useEffect(() => {
-    const paste = (pasted: { text: string; chatId: string }) => {
-      if (pasted.chatId !== chatId) return;
-      change(pasted.text, []);
+  /** Puts the caret behind what was inserted. */
+  const edit = (edited: EditedText) => {
+    flushSync(() => change(edited.text, edited.mentions));
+    editor.current?.setSelectionRange(edited.caret, edited.caret);
+  };
+
+  usePastedText(chatId, {
+    onReplace: pasted => {
+      change(pasted, []);
       save("update");
-    };
-    appEmitter.addListener("pasteForce", paste);
-    return () => void appEmitter.removeListener("pasteForce", paste);
-  }, [chatId, change, save]);
+    },
+    onInsert: pasted => {
+      const { selectionStart: start = text.length, selectionEnd: end = start } = editor.current ?? {};
+      edit(insertText({ text, mentions }, { start, end }, pasted));
+    },
+  });
+
+  const suggestions = useSuggestions({
+    fetch: props.fetchSuggestions,
+    onChoose: (match, { user, emoji }) => {
+      if (user) edit(insertMention({ text, mentions }, match, user));
+      if (!emoji) return;
+      edit(insertEmoji({ text, mentions }, match, emoji));
+      props.onEmojiChoose(emoji);
+    },
+  });
 
   const submit = () => {
     if (isSubmitDisabled) return;
@@ -62,6 +91,7 @@ export function Compose(props: ComposeProps) {
 
   return (
     <div className={block()}>
+      <SuggestionsPopup items={suggestions.items} activeIndex={suggestions.activeIndex} onSelect={suggestions.choose} />
       {props.quote}
       <div className={block("line")}>
         <ComposeEditor
@@ -70,10 +100,16 @@ export function Compose(props: ComposeProps) {
           placeholder={props.placeholder}
           disabled={stored.disabled}
           submitByEnter={props.submitByEnter}
-          onChange={(next, caret) => change(next, shiftMentions(mentions, next.length - text.length, caret))}
+          activeSuggestionId={suggestions.items.length > 0 ? getItemId(suggestions.activeIndex) : undefined}
+          onChange={(next, caret) => {
+            change(next, shiftMentions(mentions, next.length - text.length, caret));
+            void suggestions.follow(next, caret);
+          }}
+          onCaretMove={caret => void suggestions.follow(text, caret)}
           onSubmit={submit}
-          onKey={props.onKey}
+          onKey={event => suggestions.onKey(event) || !!props.onKey?.(event)}
         />
+        {props.renderControls?.(!text)}
         <SendButton disabled={isSubmitDisabled} rateLimit={props.rateLimit} onSubmit={submit} />
       </div>
     </div>

@@ -5,6 +5,7 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import type { AvatarProps } from "#www/uikit/kit/avatar/avatar-props.ts";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { HotkeyScope } from "#www/uikit/services/hotkeys/hotkey-scopes.tsx";
 import "./suggestions-popup.css";
 
 const listBlock = appBlock("suggests-list");
@@ -66,7 +67,7 @@ interface SuggestionsPopupProps<Item> {
   readonly onSelect: (item: Item) => void;
 }
 
-/** What may take the place of the word under the caret, above the composer. */
+/** What may take the place of the word under the caret, above the composer. Its digits are not those of the chats. */
 export function SuggestionsPopup<Item extends SuggestionItem>({
   items,
   activeIndex,
@@ -76,24 +77,26 @@ export function SuggestionsPopup<Item extends SuggestionItem>({
   if (!first) return null;
   const label = first.type === SuggestType.MENTION ? i18n("common.members") : i18n("emotions.title_emoji");
   return (
-    <div className="vesk-suggests-list-wrapper">
-      <div
-        id={suggestionsListId}
-        className={listBlock({ horizontal: isEmojiOrStickerSuggest(first) })}
-        role="listbox"
-        aria-label={label}
-        tabIndex={-1}
-      >
-        {items.map((item, index) => (
-          <SuggestListItem
-            key={item.key}
-            item={item}
-            index={index}
-            focused={index === activeIndex}
-            onSelect={onSelect}
-          />
-        ))}
+    <HotkeyScope isolated>
+      <div className="vesk-suggests-list-wrapper">
+        <div
+          id={suggestionsListId}
+          className={listBlock({ horizontal: isEmojiOrStickerSuggest(first) })}
+          role="listbox"
+          aria-label={label}
+          tabIndex={-1}
+        >
+          {items.map((item, index) => (
+            <SuggestListItem
+              key={item.key}
+              item={item}
+              index={index}
+              focused={index === activeIndex}
+              onSelect={onSelect}
+            />
+          ))}
+        </div>
       </div>
-    </div>
+    </HotkeyScope>
   );
 }

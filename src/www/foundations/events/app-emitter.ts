@@ -12,6 +12,8 @@ export interface AppEvents {
   ipc: [event: IpcEvent];
   request: [request: unknown, response: unknown];
   pasteForce: [paste: { text: string; chatId: string }];
+  /** For the field in front: the chat's composer, or the caption of files about to be sent. */
+  pasteInto: [paste: { text: string; chatId: string; uploadMode: boolean }];
   layoutUpdated: [];
   contextMenuAction: [action: ContextMenuAction];
 }
