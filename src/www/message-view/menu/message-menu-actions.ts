@@ -1,42 +1,37 @@
-import { deleteMessage, editMessage } from "#www/chats/commands/change-message.ts";
+import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
-import type { MessageRecord } from "#www/chats/model/message-record.ts";
-import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
-import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { copyMessageText } from "#www/chats/commands/copy-message.ts";
+import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
+import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
+import { markChatUnseen } from "#www/chats/commands/read-state.ts";
+import { ensurePhoneConfirm } from "#www/chats/commands/registration-gates.ts";
+import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
-import { messagesActions } from "#www/state/slices/messages.ts";
+import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
-import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
-import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
-import { copyWithNotice } from "./clipboard.ts";
 import type { MessageMenuAction } from "./message-menu-items.ts";
-
-const reportFailure = (sourceMethod: string) => (error: unknown) => {
-  logAppError(error, { source: "backend", sourceMethod });
-  toastService.showError(error);
-};
 
 const focusComposer = (chatId: string) =>
   void focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
 
-/** What was never sent only goes from this device. */
-const removeMessage =
-  ({ chatId, timestamp, version }: MessageRecord): AppThunk =>
+/** Asks first: the messages go for everybody. */
+export const confirmRemoval =
+  (keys: readonly MessageKey[], onRemoved?: () => void): AppThunk =>
   dispatch => {
-    if (version) void dispatch(deleteMessage({ chatId, timestamp }));
-    else dispatch(messagesActions.remove([{ chatId, timestamp }]));
-  };
-
-const setImportant =
-  (message: MessageRecord, important: boolean): AppThunk =>
-  dispatch => {
-    const { chatId, timestamp, version = 0, data, mentions = [], urlPreviewDisabled = false } = message;
-    const text = data?.text?.message_text ?? data?.gallery?.text ?? "";
-    const guids = mentions.map(({ guid }) => guid);
-    const edit = { chatId, timestamp, version, text, mentions: guids, urlPreviewDisabled, important };
-    void dispatch(editMessage(edit, error => error !== undefined && reportFailure("setImportant")(error)));
+    const remove = () => {
+      dispatch(removeLocalMessages(keys, true));
+      onRemoved?.();
+    };
+    dispatch(
+      openConfirmPopup({
+        head: i18n("chat.plural_confirm_message_remove", null, keys.length),
+        confirmText: i18n("common.remove"),
+        destructive: true,
+        onConfirm: remove,
+      }),
+    );
   };
 
 const mailOrPhone = /^(mailto|tel):/;
@@ -58,25 +53,30 @@ function copySelection() {
 /** Does what an item of the message's menu says. */
 export const runMessageMenuAction =
   (action: MessageMenuAction, message: MessageRecord, { url }: MessageMenuMeta): AppThunk =>
-  (dispatch, getState) => {
-    const { chatId } = message;
+  dispatch => {
+    const { chatId, timestamp } = message;
+    const key: MessageKey = { chatId, timestamp };
+    const withPhone = (purpose: string, run: () => void) =>
+      void dispatch(ensurePhoneConfirm(run, { chatId, source: `web_messenger__${purpose}_message` }));
     const actions: Partial<Record<MessageMenuAction, () => void>> = {
       REPLY: () => {
-        dispatch(replyWithMessage(message));
+        dispatch(replyWithMessage(key));
         focusComposer(chatId);
       },
-      EDIT: () => {
-        dispatch(startMessageEdit(message));
-        focusComposer(chatId);
-      },
-      COPY_TEXT: () => void copyWithNotice(getMessagePlainText(getState(), message)),
+      EDIT: () =>
+        withPhone("edit", () => {
+          dispatch(startMessageEdit(key));
+          focusComposer(chatId);
+        }),
+      COPY_TEXT: () => dispatch(copyMessageText(key)),
       COPY_SELECTED: copySelection,
       COPY_URL: () => url && copyLink(url),
-      SELECT: () => dispatch(selectionActions.toggle(message)),
-      PIN: () => void messengerApi.pinMessage(message).catch(reportFailure("pinMessage")),
-      MAKE_IMPORTANT: () => dispatch(setImportant(message, true)),
-      REVOKE_IMPORTANT: () => dispatch(setImportant(message, false)),
-      REMOVE: () => dispatch(removeMessage(message)),
+      SELECT: () => dispatch(selectionActions.toggle(key)),
+      PIN: () => withPhone("pin", () => void dispatch(pinMessage(key))),
+      MAKE_IMPORTANT: () => dispatch(toggleMessageImportant(key)),
+      REVOKE_IMPORTANT: () => dispatch(toggleMessageImportant(key)),
+      MARK_UNSEEN: () => dispatch(markChatUnseen(chatId, timestamp)),
+      REMOVE: () => withPhone("remove", () => dispatch(confirmRemoval([key]))),
     };
     actions[action]?.();
   };

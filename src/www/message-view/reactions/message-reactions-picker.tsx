@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { ensureCanReact } from "#www/chats/commands/registration-gates.ts";
 import { getMessageReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
@@ -33,7 +34,7 @@ export function MessageReactionsPicker({ chatId, timestamp, expandable }: Messag
         onExpand={updatePosition}
         onSelect={type => {
           closeAll();
-          void dispatch(toggleReaction(key, type));
+          dispatch(ensureCanReact(key, () => void dispatch(toggleReaction(key, type))));
         }}
       />
     </div>

@@ -1,31 +1,20 @@
 import type { MouseEvent } from "react";
 import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
+import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
+import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
-import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
-import { copyWithNotice } from "#www/message-view/menu/clipboard.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
-import { sharedActions } from "#www/state/shared-actions.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
-import type { AppDispatch, AppThunk } from "#www/state/types.ts";
+import type { AppDispatch } from "#www/state/types.ts";
 
 function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
   const link = target instanceof Element ? target.closest<HTMLAnchorElement>("a[href]") : null;
   return { hasSelectedText: !document.getSelection()?.isCollapsed, url: link?.href };
 }
-
-/** The reader asked to see what a moderator hid. */
-const revealModeratedMessage =
-  (key: MessageKey): AppThunk =>
-  (dispatch, getState) => {
-    const message = getMessage(getState(), key);
-    if (!message) return;
-    const revealed = { ...message, revealed: true };
-    dispatch(sharedActions.replaceMessages([revealed], getState().authId, { force: true }));
-  };
 
 /** What can be done with one message by pressing on it. */
 export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: MessageKey) => {
