@@ -7,6 +7,7 @@ import type { MessageKey } from "#www/chats/model/message-record.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
+import { selectMessageRange } from "#www/message-view/selection/selection-commands.ts";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch } from "#www/state/types.ts";
@@ -32,7 +33,8 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
       const descriptor = { component: MessageReactionsPicker, props: key, name: "reactions-picker" };
       dispatch(openPopup(descriptor, event.currentTarget));
     },
-    onSelectClick: () => void dispatch(selectionActions.toggle(key)),
+    onSelectClick: ({ shiftKey }: MouseEvent<HTMLElement>) =>
+      void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),
     onResendClick: () => void dispatch(resendMessage(key)),
     onRevealClick: () => void dispatch(revealModeratedMessage(key)),
