@@ -9,6 +9,7 @@ import {
 import { getItemId, SuggestionsPopup } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
 import { type FetchSuggestions, useSuggestions } from "#www/chat-screen/suggestions/use-suggestions.ts";
 import { collapseMentions, shiftMentions } from "#www/content/markup/mentions.ts";
+import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { ComposeEditor } from "./compose-editor.tsx";
 import { type RateLimit, SendButton } from "./send-button.tsx";
@@ -52,6 +53,11 @@ export function Compose(props: ComposeProps) {
   const isSubmitDisabled = stored.disabled || text.length > maxLength || (isEmpty && !allowedEmpty);
 
   useEffect(() => onChange(isDraft && text ? { text, mentions } : undefined), [onChange, isDraft, text, mentions]);
+
+  useEffect(() => {
+    draftCommitController.addController(chatId, { saveDraft: () => save("draft") });
+    return () => draftCommitController.addController(chatId);
+  }, [chatId, save]);
 
   /** Puts the caret behind what was inserted. */
   const edit = (edited: EditedText) => {

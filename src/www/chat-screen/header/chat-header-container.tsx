@@ -1,29 +1,47 @@
-import { i18n } from "#shared/i18n/i18n.ts";
-import { isChannelId } from "#www/chats/model/chat-id.ts";
-import { getChatAvatar } from "#www/chats/selectors/avatar-selectors.ts";
+import { isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
+import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
-import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
+import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
+import { UserOnlineStatusContainer } from "#www/shell/components/online-status/user-online-status-container.tsx";
+import { TypingIndicator } from "#www/shell/components/typing-indicator/typing-indicator.tsx";
+import { useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { ChatHeader } from "./chat-header.tsx";
+import { BackButton, ChatMenuButton } from "./chat-header-buttons.tsx";
 
-/** How many belong to a chat; nothing for a chat of two. */
-export function getMembersText(state: RootState, chatId: string): string {
+function descriptionState(state: RootState, chatId: string) {
   const chat = getChat(state, chatId);
-  if (!chat || chat.private || chat.is_business) return "";
-  const key = isChannelId(chatId) ? "channel.plural_subscribers" : "chat.plural_members";
-  return chat.members_count ? i18n(key, undefined, chat.members_count) : "";
+  const isWithPartner = isPrivateChatId(chatId) || !!chat?.is_business;
+  return {
+    partnerGuid: isWithPartner ? getPartnerGuid(state, chatId) : undefined,
+    members:
+      chat && !isWithPartner && chat.members_count ? membersCountText(isChannelId(chatId), chat.members_count) : "",
+  };
+}
+
+/** Whether the other person is there, or how many belong to the chat. */
+function ChatDescription({ chatId }: { chatId: string }) {
+  const { partnerGuid, members } = useShallowSelector(state => descriptionState(state, chatId), [chatId]);
+  return partnerGuid ? <UserOnlineStatusContainer userId={partnerGuid} shouldShowUserStatus /> : members || "\u00a0";
 }
 
 export function ChatHeaderContainer({ chatId }: { chatId: string }) {
-  const header = useShallowSelector(
-    state => ({
-      avatar: getChatAvatar(state, chatId),
-      title: getChatTitle(state, chatId),
-      members: getMembersText(state, chatId),
-    }),
-    [chatId],
-  );
+  const title = useAppSelector(state => getChatTitle(state, chatId));
+  const avatar = useChatAvatar(chatId);
   return (
-    <ChatHeader id={`chat_header_${chatId}`} avatar={header.avatar} title={header.title} description={header.members} />
+    <ChatHeader
+      id={`chat_header_${chatId}`}
+      avatar={avatar && <ChatAvatar {...avatar} chatId={chatId} size="s" />}
+      title={title}
+      description={
+        <TypingIndicator chatId={chatId}>
+          <ChatDescription chatId={chatId} />
+        </TypingIndicator>
+      }
+      leftIcons={<BackButton />}
+      rightIcons={<ChatMenuButton chatId={chatId} />}
+    />
   );
 }

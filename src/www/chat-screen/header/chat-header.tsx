@@ -1,8 +1,6 @@
 import type { ReactNode } from "react";
 import { ChatBarLayout } from "#www/chat-screen/bars/chat-bar.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
-import type { AvatarProps } from "#www/uikit/kit/avatar/avatar-props.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import type { PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import type { Props } from "#www/uikit/props.ts";
@@ -13,7 +11,7 @@ import "./chat-header.css";
 const block = appBlock("chat-header");
 
 export type ChatHeaderProps = Props<{
-  avatar?: AvatarProps;
+  avatar?: ReactNode;
   isVerified?: boolean;
   userStatusIcon?: ReactNode;
   description?: ReactNode;
@@ -45,7 +43,7 @@ export function ChatHeader({ avatar, title, id, onClick, ...header }: ChatHeader
       roleDescription={header.roleDescription}
     >
       <div className={block("content")}>
-        {avatar && <Avatar {...avatar} size="s" />}
+        {avatar}
         <div className={block("lines")}>
           <div className={block("title")} data-test-tag="chat-header-title">
             <span id={ids.title} dir="auto">

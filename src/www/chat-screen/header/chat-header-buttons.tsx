@@ -1,0 +1,49 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { isScreenBuilt } from "#www/shell/built-screens.ts";
+import { getScreenComponent } from "#www/shell/lazy/screen.tsx";
+import { openPopup } from "#www/shell/popups/open-popup.ts";
+import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
+import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+
+/** Leads to the list where the window has room for one column only. */
+export function BackButton() {
+  const { canBack, back, backMedia } = useViewControls();
+  const getTabIndex = useGetTabIndex();
+  if (!canBack) return null;
+  return (
+    <SpriteIconButton
+      className={["vesk-chat-header__back", backMedia]}
+      iconId="arrow-left-outline"
+      rtlSupport
+      ARIALabel={i18n("chat_settings.title_chat_list")}
+      tabIndex={getTabIndex(TabIndexSlot.GO_TO_CHAT_LIST)}
+      onClick={back}
+      data-test-tag="chat-header-back"
+      uiLoggerScope="btn_back"
+    />
+  );
+}
+
+export function ChatMenuButton({ chatId }: { chatId: string }) {
+  const dispatch = useAppDispatch();
+  const getTabIndex = useGetTabIndex();
+  if (!isScreenBuilt("chatMenu")) return null;
+  const open = (anchor: Element) => {
+    const component = getScreenComponent("chatMenu");
+    const props = { chatId, scope: "header" };
+    dispatch(openPopup({ component, props, uiLoggerScope: "menu_chat_header" }, anchor));
+  };
+  return (
+    <SpriteIconButton
+      iconId="more-vertical-outline"
+      ARIALabel={i18n("chat.menu.name")}
+      ARIAHasPopup="menu"
+      tabIndex={getTabIndex(TabIndexSlot.CHAT_MENU_ENTRYPOINT)}
+      onClick={({ currentTarget }) => open(currentTarget)}
+      data-test-tag="chat-header-menu"
+    />
+  );
+}
