@@ -1,7 +1,7 @@
 import type { ChatRecord } from "#www/chats/model/chat-record.ts";
 import { isChatHidden } from "#www/chats/selectors/chat-selectors.ts";
 import { areRowMarkersEnabled, getChatRowMarkers } from "#www/chats/selectors/marker-selectors.ts";
-import type { ChatOrder } from "#www/state/metastore/metastore.ts";
+import type { ChatOrder } from "#www/state/metastore/chat-order.ts";
 import type { RootState } from "#www/state/types.ts";
 import { type ChatListItem, ChatListRowType } from "./chat-list-item.ts";
 import { createListedTest } from "./listed-test.ts";

@@ -1,5 +1,6 @@
 import { Map as ImmutableMap, type Set as ImmutableSet } from "immutable";
 import type { FolderMeta } from "#www/chats/model/folder-model.ts";
+import { ChatOrder } from "./chat-order.ts";
 
 /** A fresh one tells that its container changed. */
 export type UpdateToken = object;
@@ -56,13 +57,6 @@ export interface OrganizationMentions {
   updateToken: UpdateToken | undefined;
 }
 
-export interface ChatOrder {
-  /** Ids of the chats that are not threads, the latest activity first. */
-  ids: readonly string[];
-  /** The time by which each stands there, microseconds; 0 for those with nothing to show. */
-  times: ImmutableMap<string, number>;
-}
-
 /** Answers that would be slow to compute from all chats; each dispatch adjusts what it changed. */
 export interface MetastoreState {
   /** Parent chat to its threads by the timestamp of the parent message. */
@@ -70,6 +64,7 @@ export interface MetastoreState {
   folders: { byOrg: ImmutableMap<number, FolderIndex> };
   unreadCounters: UnreadCounters;
   mentions: { byOrg: ImmutableMap<number, OrganizationMentions> };
+  /** Of the chats that are not threads. */
   order: ChatOrder;
 }
 
@@ -78,5 +73,5 @@ export const emptyMetastore: MetastoreState = {
   folders: { byOrg: ImmutableMap() },
   unreadCounters: { byChatId: ImmutableMap(), byOrg: ImmutableMap(), updateToken: undefined },
   mentions: { byOrg: ImmutableMap() },
-  order: { ids: [], times: ImmutableMap() },
+  order: ChatOrder.empty,
 };

@@ -1,30 +1,9 @@
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
-import type { DispatchedAction } from "#www/state/toolkit/actions.ts";
-import { isActionOf, reduceActions } from "#www/state/toolkit/actions.ts";
+import { type DispatchedAction, isActionOf, reduceActions } from "#www/state/toolkit/actions.ts";
 import type { RootState } from "#www/state/types.ts";
-import type { ChatOrder } from "./metastore.ts";
 import { type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
-
-/** From here on sorting everything once is cheaper than moving the chats one by one. */
-const maxMoves = 32;
-
-type Times = ChatOrder["times"];
-
-const compare = (times: Times, a: string, b: string) =>
-  (times.get(b) ?? 0) - (times.get(a) ?? 0) || (a < b ? -1 : Number(a > b));
-
-/** Where the chat stands in the sorted list, or would stand. */
-function findPlace(ids: readonly string[], times: Times, chatId: string): number {
-  let [low, high] = [0, ids.length];
-  while (low < high) {
-    const middle = (low + high) >>> 1;
-    if (compare(times, ids[middle] ?? "", chatId) < 0) low = middle + 1;
-    else high = middle;
-  }
-  return low;
-}
 
 /** 0 for a chat without anything to show: never written in, or cleared. */
 function getTime(state: RootState, chatId: string): number | undefined {
@@ -62,25 +41,5 @@ export const updateChatOrder: MetastoreUpdater = (after, _before, action) => {
   for (const chatId of findHistories(action)) check(chatId);
   for (const chatId of $feedback.addedChatIds) check(chatId);
   for (const chatId of $feedback.removedChats) check(chatId);
-  if (moved.size === 0) return after;
-
-  const times = order.times.withMutations(next => {
-    for (const [chatId, time] of moved) {
-      if (time === undefined) next.delete(chatId);
-      else next.set(chatId, time);
-    }
-  });
-  if (moved.size > maxMoves) {
-    const ids = [...times.keys()].sort((a, b) => compare(times, a, b));
-    return withMetastore(after, { order: { ids, times } });
-  }
-
-  const ids = [...order.ids];
-  let placed = order.times;
-  for (const [chatId, time] of moved) {
-    if (placed.has(chatId)) ids.splice(findPlace(ids, placed, chatId), 1);
-    placed = time === undefined ? placed.delete(chatId) : placed.set(chatId, time);
-    if (time !== undefined) ids.splice(findPlace(ids, placed, chatId), 0, chatId);
-  }
-  return withMetastore(after, { order: { ids, times } });
+  return moved.size === 0 ? after : withMetastore(after, { order: order.move(moved) });
 };

@@ -1,3 +1,4 @@
+import isEqual from "fast-deep-equal";
 import { Map as ImmutableMap } from "immutable";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { ContactRecord, MessageAuthor, UserRecord } from "#www/chats/model/user-record.ts";
@@ -46,8 +47,18 @@ function toPartialUser(author: MessageAuthor): UserRecord {
   return { ...user, partial_info: true };
 }
 
-const isAuthorKnown = (stored: UserRecord | undefined, { version = 0 }: MessageAuthor): boolean =>
-  stored?.version !== undefined && (stored.version > version || (stored.version === version && !stored.partial_info));
+/** The same few people write again and again: nothing is copied to find out that nothing is new. */
+function isAuthorKnown(stored: UserRecord | undefined, author: MessageAuthor): boolean {
+  const { version = 0 } = author;
+  if (stored?.version === undefined || stored.version < version) return false;
+  if (stored.version > version || !stored.partial_info) return true;
+  for (const key in author) {
+    const value = author[key as keyof MessageAuthor];
+    const isOverride = key.startsWith("custom_");
+    if (value !== undefined && !isOverride && !isEqual(value, stored[key as keyof UserRecord])) return false;
+  }
+  return true;
+}
 
 /** An uncommitted message names nobody that the store does not know already. */
 function addAuthors(state: UsersState, messages: readonly MessageRecord[], feedback: Feedback): UsersState {

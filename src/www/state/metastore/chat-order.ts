@@ -1,0 +1,75 @@
+import { Map as ImmutableMap, Set as ImmutableSet } from "immutable";
+
+/** By chat id, microseconds. */
+type Times = ImmutableMap<string, number>;
+
+/** From here on sorting everything once is cheaper than moving the chats one by one. */
+const maxMoves = 32;
+
+const compare = (times: Times, a: string, b: string) =>
+  (times.get(b) ?? 0) - (times.get(a) ?? 0) || (a < b ? -1 : Number(a > b));
+
+/** Where the chat stands in the sorted list, or would stand. */
+function findPlace(ids: readonly string[], times: Times, chatId: string): number {
+  let [low, high] = [0, ids.length];
+  while (low < high) {
+    const middle = (low + high) >>> 1;
+    if (compare(times, ids[middle] ?? "", chatId) < 0) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}
+
+interface SortedChats {
+  ids: readonly string[];
+  times: Times;
+}
+
+function place(
+  { ids: sorted, times: before }: SortedChats,
+  times: Times,
+  moved: ImmutableSet<string>,
+): readonly string[] {
+  if (moved.size > maxMoves) return [...times.keys()].sort((a, b) => compare(times, a, b));
+  const ids = [...sorted];
+  let placed = before;
+  for (const chatId of moved) {
+    if (placed.has(chatId)) ids.splice(findPlace(ids, placed, chatId), 1);
+    const time = times.get(chatId);
+    placed = time === undefined ? placed.delete(chatId) : placed.set(chatId, time);
+    if (time !== undefined) ids.splice(findPlace(ids, placed, chatId), 0, chatId);
+  }
+  return ids;
+}
+
+/** Chats by their latest activity. A burst of messages only notes who moved; the list is made when somebody reads it. */
+export class ChatOrder {
+  static readonly empty = new ChatOrder(ImmutableMap(), { ids: [], times: ImmutableMap() }, ImmutableSet());
+
+  private constructor(
+    /** The time by which each chat stands where it stands. */
+    readonly times: Times,
+    private sorted: SortedChats,
+    private moved: ImmutableSet<string>,
+  ) {}
+
+  /** The latest activity first. */
+  get ids(): readonly string[] {
+    if (this.moved.size > 0) {
+      this.sorted = { ids: place(this.sorted, this.times, this.moved), times: this.times };
+      this.moved = ImmutableSet();
+    }
+    return this.sorted.ids;
+  }
+
+  /** Without a time the chat leaves the list. */
+  move(changes: ReadonlyMap<string, number | undefined>): ChatOrder {
+    const times = this.times.withMutations(next => {
+      for (const [chatId, time] of changes) {
+        if (time === undefined) next.delete(chatId);
+        else next.set(chatId, time);
+      }
+    });
+    return new ChatOrder(times, this.sorted, this.moved.union(changes.keys()));
+  }
+}
