@@ -4,5 +4,5 @@ import type { ScreenTable } from "./shell/built-screens.ts";
 export const screens: ScreenTable = {
   sidebar: async () => (await import("./sidebar/views/sidebar-container.tsx")).SidebarContainer,
   home: async () => (await import("./home-hub/views/home-screen.tsx")).HomeScreen,
-  chat: async () => (await import("./chat-screen/window/chat-container.tsx")).ChatContainer,
+  chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
 };

@@ -8,7 +8,6 @@ import type { ChatRouteProps } from "./routing/chat-route-props.ts";
 export interface ScreenProps {
   sidebar: object;
   home: object;
-  chat: { chatId: string };
   /** Resolves a route's chat and shows it. */
   chatRoute: ChatRouteProps;
   threads: object;
@@ -27,7 +26,6 @@ export interface ScreenProps {
   userInfo: { userId: string; chatId?: string | undefined };
   chatMenu: { chatId: string; scope: string };
   userStatusButton: object;
-  joinWall: { errorInfo: unknown; onJoinClick: () => void };
 }
 
 export type ScreenName = keyof ScreenProps;

@@ -1,3 +1,4 @@
+import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
@@ -14,7 +15,7 @@ export function openSearchResult(result: SearchResult | undefined, hit?: UiHit):
     if (result.entity === "message") {
       const { chatId, timestamp } = result.data;
       // The list stays, so that the next message found is one step away.
-      navigateToChat({ chatId, anchorTimestamp: timestamp, logParams }, hit);
+      dispatch(goToMessage({ chatId, timestamp, align: "top", hit }));
       return;
     }
     if (result.entity === "user") {

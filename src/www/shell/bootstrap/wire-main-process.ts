@@ -1,5 +1,7 @@
 import { AppChannel, CommonChannel, IframeChannel } from "#shared/ipc.ts";
 import type { WindowBridge } from "#shared/window-bridge.ts";
+import { openThreadById } from "#www/chats/commands/open-thread.ts";
+import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
 import { connectAppEmitter } from "#www/foundations/ipc/connect-app-emitter.ts";
@@ -25,7 +27,8 @@ export function wireMainProcess({ dispatch }: AppStore): void {
     const chatId = params?.chatId;
     if (!chatId) return;
     if (logParams?.source === "notification") dispatch(lightboxActions.close());
-    navigateToChat({ chatId, ...(logParams && { logParams }) });
+    if (isThreadId(chatId)) dispatch(openThreadById(chatId));
+    else navigateToChat({ chatId, ...(logParams && { logParams }) });
   };
 
   const { ipcBridge } = window as Partial<WindowBridge>;

@@ -92,9 +92,11 @@ export function PopupFrame({ popup, depth, onClose, onClosed, onCloseSubpopup, c
     minHeight: popup.minHeight,
     transitionDuration: popup.transition && `${popup.transition.duration}ms`,
   };
+  // A tooltip goes by itself when the pointer leaves, so the window stays within reach.
+  const hasOverlay = depth === 0 && visible && pivot !== "tooltip";
   return (
     <>
-      {depth === 0 && visible && (
+      {hasOverlay && (
         // The keyboard closes the popup by Escape; this layer only catches the pointer.
         // biome-ignore lint/a11y/noStaticElementInteractions: see above
         <div

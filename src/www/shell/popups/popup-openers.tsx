@@ -6,7 +6,7 @@ import type { AppDispatch, AppThunk } from "#www/state/types.ts";
 import { openPopup, showPopup } from "./open-popup.ts";
 import { isPopupVisible } from "./popup-selectors.ts";
 import type { PopupDescriptor } from "./popup-types.ts";
-import { TooltipText } from "./tooltip-text.tsx";
+import { TooltipText, tooltipPopup } from "./tooltip-text.tsx";
 
 type MenuEvent = Pick<MouseEvent<Element>, "clientX" | "clientY" | "currentTarget">;
 
@@ -75,7 +75,7 @@ export function openAlertPopup(
 
 export function openTooltipPopup({ text }: { text: string }, element: Element): AppThunk {
   return openPopup(
-    { type: "dialog", component: TooltipText, props: { text }, pivot: "tooltip", name: "tooltip" },
+    { type: "dialog", component: TooltipText, props: { text, target: element }, pivot: "tooltip", name: tooltipPopup },
     element,
   );
 }

@@ -1,8 +1,17 @@
 import { useSyncExternalStore } from "react";
 import { getCurrentChatId } from "#www/chats/navigation/navigate.ts";
 import { getAppHistory } from "#www/foundations/navigation/app-history.ts";
+import { getAppStore } from "#www/state/app-store.ts";
 
-const subscribe = (notify: () => void) => getAppHistory().listen(notify);
+/** The store learns by and by which chat an alias, a nickname or an invitation stands for. */
+function subscribe(notify: () => void): () => void {
+  const stopListening = getAppHistory().listen(notify);
+  const unsubscribe = getAppStore().subscribe(notify);
+  return () => {
+    stopListening();
+    unsubscribe();
+  };
+}
 
 /** The route, not the store, knows which chat is open. */
 export const useOpenChatId = (): string | undefined => useSyncExternalStore(subscribe, getCurrentChatId);

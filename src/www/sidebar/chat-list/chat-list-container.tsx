@@ -1,13 +1,15 @@
-import { useMemo } from "react";
+import { useCallback, useMemo } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { reorderPinnedChat } from "#www/chats/commands/pin-chats.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { getCurrentFolderId } from "#www/chats/selectors/folder-selectors.ts";
 import { isCompactChatList } from "#www/chats/selectors/local-settings-selectors.ts";
+import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
 import { useOpenChatId } from "#www/shell/routing/use-open-chat.ts";
-import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
 import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 import { ChatHotkeys } from "./chat-hotkeys.tsx";
@@ -24,6 +26,8 @@ interface ChatListContainerProps {
 const openChat = (chatId: string) => navigateToChat({ chatId, logParams: { source: "chat_list" } });
 
 export function ChatListContainer({ messengerReady, className, shown }: ChatListContainerProps) {
+  const dispatch = useAppDispatch();
+  const { hit } = useUiLogger();
   const selectedChatId = useOpenChatId();
   const items = useShallowSelector(
     state => getMainChatListItems(state, { selectedChatId }),
@@ -35,6 +39,12 @@ export function ChatListContainer({ messengerReady, className, shown }: ChatList
   const savedMessagesId = useShallowSelector(({ authId }) => authId && makePrivateChatId(authId, authId));
   const prefetchChats = useChatPrefetch();
 
+  const reorder = useCallback(
+    (draggedId: string, targetId: string, done: () => void) => {
+      void dispatch(reorderPinnedChat(draggedId, targetId, hit)).then(done, done);
+    },
+    [dispatch, hit],
+  );
   const renderEmpty = useMemo(() => () => <EmptyChatList inFolder={folderId !== undefined} />, [folderId]);
 
   if (!messengerReady && items.length === 0) return shown ? <ChatListSkeleton compact={compact} /> : null;
@@ -55,6 +65,7 @@ export function ChatListContainer({ messengerReady, className, shown }: ChatList
         className={className}
         listKey={`${folderId ?? ""}_${compact}`}
         renderEmpty={renderEmpty}
+        onReorder={reorder}
         onVisibleChats={prefetchChats}
       />
     </>

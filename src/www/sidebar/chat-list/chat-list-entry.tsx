@@ -1,4 +1,5 @@
 import { memo, type SyntheticEvent, useEffect } from "react";
+import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import type { Marker } from "#www/chats/model/markers.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
@@ -38,7 +39,10 @@ export const ChatListEntry = memo(function ChatListEntry({ chatId, compact, mark
     return () => chatsLastMessageController.unsubscribe(chatId);
   }, [chatId, needsLastMessage]);
 
-  const select = () => navigateToChat({ chatId, logParams: { source: "chat_list" } });
+  const select = () => {
+    if (active) dispatch(scrollToLastMessage(chatId));
+    else navigateToChat({ chatId, logParams: { source: "chat_list" } });
+  };
   const openMenu = (event: SyntheticEvent) =>
     dispatch(
       openContextMenu(

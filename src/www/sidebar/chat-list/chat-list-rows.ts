@@ -12,10 +12,11 @@ const separatorHeight = 4;
 /** Also the id under which a row is dragged. */
 export const chatListRowKey = (item: ChatListItem): string => `${item.type}:${item.id}`;
 
-/** Rows of one key have one height. */
+/** Rows of one key have one height. It is asked for thousands of rows in each scrolled frame. */
 export function chatListRowHeightKey(item: ChatListItem, index: number): string {
-  const isFirstHeader = item.type === ChatListRowType.RECOMMENDED_CHAT_HEADER && index === 0;
-  return [item.type, item.compact ? "compact" : "", item.markers?.length ?? 0, isFirstHeader ? "first" : ""].join("_");
+  if (item.type === ChatListRowType.RECOMMENDED_CHAT_HEADER && index === 0) return "first header";
+  if (item.compact) return "compact";
+  return item.markers?.length ? `${item.type}_${item.markers.length}` : `${item.type}`;
 }
 
 export function chatListRowDefaultHeight(

@@ -1,0 +1,44 @@
+import { useEffect } from "react";
+import { ignoreCanceled, makeCancelable } from "#shared/async/cancellation.ts";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { goToMessage } from "#www/chats/commands/go-to-message.ts";
+import { ChatAccessDeniedError } from "#www/chats/model/chat-access-errors.ts";
+import { canRead } from "#www/chats/model/chat-relations.ts";
+import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import type { ChatRouteProps } from "#www/shell/routing/chat-route-props.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
+import { Loader } from "#www/uikit/kit/loader/loader.tsx";
+import { ChatContainer } from "./chat-container.tsx";
+
+const neverBusy = () => false;
+
+/** Finds the chat that an address names, and shows it. */
+export function ChatRoute(props: ChatRouteProps) {
+  const { loader, selector, timestamp, useMiddleware = neverBusy, onFailure } = props;
+  const dispatch = useAppDispatch();
+  const chatId = useShallowSelector(selector, [selector]);
+  const isReadable = useShallowSelector(state => canRead(getChat(state, chatId)), [chatId]);
+
+  useEffect(() => {
+    if (chatId) return;
+    const loading = makeCancelable(dispatch(loader()));
+    loading.catch(ignoreCanceled(onFailure));
+    return () => loading.cancel();
+  }, [chatId, loader, dispatch, onFailure]);
+
+  useEffect(() => {
+    if (chatId && !isReadable) onFailure(new ChatAccessDeniedError({ chatId }));
+  }, [chatId, isReadable, onFailure]);
+
+  const isBusy = useMiddleware(chatId, timestamp);
+  useEffect(() => {
+    if (isBusy || !chatId || !isReadable || !timestamp) return;
+    // The message's place in the address has done its work: coming back leads to where one read last.
+    dispatch(goToMessage({ chatId, timestamp, align: "top", forceRedirect: true, redirect: true }));
+  }, [isBusy, chatId, isReadable, timestamp, dispatch]);
+
+  if (!chatId || !isReadable || isBusy || timestamp) {
+    return <Loader visible solid ARIALabel={i18n("common.loading")} />;
+  }
+  return <ChatContainer chatId={chatId} />;
+}
