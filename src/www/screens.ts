@@ -5,4 +5,5 @@ export const screens: ScreenTable = {
   sidebar: async () => (await import("./sidebar/views/sidebar-container.tsx")).SidebarContainer,
   home: async () => (await import("./home-hub/views/home-screen.tsx")).HomeScreen,
   chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
+  settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
 };

@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useId, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useId, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
@@ -11,6 +11,7 @@ import type { Props } from "#www/uikit/props.ts";
 import { Autofocus } from "#www/uikit/services/focus/autofocus.tsx";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { CloseAppButton } from "./close-app-button.tsx";
+import { useDialogName } from "./use-dialog-name.ts";
 import "./modal-panel.css";
 
 const block = uiBlock("modal-panel");
@@ -91,16 +92,6 @@ function CloseButton(props: ModalPanelProps) {
       })}
     />
   );
-}
-
-/** The dialog around the panel is called what the panel's title says. */
-function useDialogName(panel: RefObject<HTMLElement | null>, titleId: string | undefined) {
-  useLayoutEffect(() => {
-    const dialog = panel.current?.closest("[role=dialog]");
-    if (!dialog || !titleId || dialog.hasAttribute("aria-label")) return;
-    dialog.setAttribute("aria-labelledby", titleId);
-    return () => dialog.removeAttribute("aria-labelledby");
-  }, [panel, titleId]);
 }
 
 /** The frame of a dialog or side panel: header, content, loading veil. */

@@ -1,0 +1,12 @@
+import type { ComponentType } from "react";
+import type { SettingsPageId } from "#www/settings/navigation/settings-page-ids.ts";
+import { AccountPage } from "#www/settings/pages/account/account-page.tsx";
+import { AppearancePage } from "#www/settings/pages/appearance/appearance-page.tsx";
+import { NotificationsPage } from "#www/settings/pages/notifications/notifications-page.tsx";
+
+/** Every page that exists. What is not listed here is offered nowhere. */
+export const settingsPages: Partial<Record<SettingsPageId, ComponentType>> = {
+  account: AccountPage,
+  appearance: AppearancePage,
+  notifications: NotificationsPage,
+};
