@@ -8,7 +8,6 @@ import { PushJsonMarshaller } from "#www/transport/push/push-json-marshaller.ts"
 import { PushSocketConnection } from "#www/transport/push/push-socket-connection.ts";
 import { PushSocketService } from "#www/transport/push/push-socket-service.ts";
 import { WebSocketTransport } from "#www/transport/socket/web-socket-transport.ts";
-import { serializeOutgoingMessage } from "#www/transport/wire/outgoing-message.ts";
 import { createMessageRequests } from "./message-requests.ts";
 
 Object.assign(globalThis, { WebSocket });
@@ -52,15 +51,15 @@ const message: MessageRecord = {
   version: 0,
   data: { text: { message_text: "Could you look at the second drawing before noon?" } },
 };
-const request = { RequestId: message.messageId, UserAgent: "bench", Plain: serializeOutgoingMessage(message) };
-const frame = encodeDataFrame(1, 0, "push", new PushJsonMarshaller().serialize(request));
+const head = encodeDataFrame(1, 0, "push", new PushJsonMarshaller().serialize({})).subarray(0, -2);
 
-export const name = "sending a message and hearing that it is stored, against a bare socket with the same frames";
+export const name = "sending a message and hearing that it is stored, against JSON over a bare socket";
 
 export const ours = (): Promise<unknown> => sendMessage(message);
 
-export async function yardstick(): Promise<void> {
+export async function yardstick(): Promise<unknown> {
   const received = once(bareSocket, "message");
-  bareSocket.send(frame);
-  await received;
+  bareSocket.send(Buffer.concat([head, Buffer.from(JSON.stringify({ Plain: message }))]));
+  const [data] = (await received) as [Buffer];
+  return JSON.parse(data.toString("utf8", data.indexOf("{")));
 }

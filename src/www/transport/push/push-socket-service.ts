@@ -14,6 +14,7 @@ import type { ChannelService, RequestOptions, TransportRequests } from "#www/tra
 import { MalformedPacketError } from "#www/transport/socket/socket-errors.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import { assertUserFitsConnection } from "./assert-user-fits-connection.ts";
+import { logTransportCall } from "./log-transport-call.ts";
 import { proxyStatusToCommitStatusError, proxyStatusToResponseError } from "./proxy-status.ts";
 import { ProxyStatusError } from "./push-errors.ts";
 import { PushJsonMarshaller } from "./push-json-marshaller.ts";
@@ -101,7 +102,9 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
       transportInfo.transportRequestId = String(reqId);
     };
     try {
-      const answer = (await this.request(record, method, onRequest, options)) as Answer;
+      const pending = this.request(record, method, onRequest, options);
+      logTransportCall(this.transportName, method, record, pending);
+      const answer = (await pending) as Answer;
       assertResponseStatus(answer, transportInfo, method);
       return answer;
     } catch (cause) {
@@ -118,7 +121,9 @@ export class PushSocketService extends PushSubscriptionChannel<ServerMessage> im
     const record = { RequestId: requestId, ...this.#createClientFields(), ...message };
     const transportInfo = this.createTransportInfo();
     try {
-      const answer = (await this.request(record, TransportMethod.PUSH, undefined, options)) as PushAnswer;
+      const pending = this.request(record, TransportMethod.PUSH, undefined, options);
+      logTransportCall(this.transportName, TransportMethod.PUSH, record, pending);
+      const answer = (await pending) as PushAnswer;
       assertCommitStatus(answer, transportInfo);
       return answer;
     } catch (cause) {

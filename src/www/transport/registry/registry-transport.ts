@@ -29,7 +29,7 @@ type ResultBody<Result> = { data: Result };
 export class RegistryTransport {
   /** Every answered request of the API. */
   readonly onFulfilledRequest = new Signal<AxiosResponse>();
-  /** Every request of the API that failed for good. */
+  /** Every request that failed for good. */
   readonly onFailedRequest = new Signal<unknown>();
   readonly params: RegistryTransportParams;
   orgId: RegistryTransportParams["orgId"];
@@ -112,8 +112,7 @@ export class RegistryTransport {
       return data.data;
     } catch (error) {
       registryLogger(`${method} <- Error: %o`, error);
-      if (!this.isCancelled(error)) this.onFailedRequest.dispatch(error);
-      throw report(error, "RegistryTransport:request", { transport: "http", apiMethod: method });
+      throw this.#report(error, "RegistryTransport:request", { transport: "http", apiMethod: method });
     }
   }
 
@@ -160,7 +159,7 @@ export class RegistryTransport {
       const response = await send<ResultBody<Result>>(this.#filesHttp, { ...config, url, method: "GET", headers });
       return { data: response.data.data, headers: response.headers };
     } catch (error) {
-      throw report(error, "RegistryTransport:filesRequest", { url });
+      throw this.#report(error, "RegistryTransport:filesRequest", { url });
     }
   }
 
@@ -177,7 +176,7 @@ export class RegistryTransport {
     try {
       return (await send<ResultBody<Result>>(this.#http, request)).data.data;
     } catch (error) {
-      throw report(error, "RegistryTransport:uploadFile", { url });
+      throw this.#report(error, "RegistryTransport:uploadFile", { url });
     }
   }
 
@@ -243,6 +242,16 @@ export class RegistryTransport {
     return client;
   }
 
+  /** Reports a failed request in place of the stages, and gives the error to be thrown. */
+  #report(error: unknown, sourceMethod: string, additional: LogOptions["additional"]): unknown {
+    cancelDefaultErrorLogging(error);
+    const details = getHttpErrorDetails(error);
+    const fields = { ...details, source: "backend", sourceMethod };
+    logRegistryError(error, { ...fields, additional: { ...additional, ...details.additional } });
+    if (!this.isCancelled(error)) this.onFailedRequest.dispatch(error);
+    return error;
+  }
+
   #reauthenticate(error: unknown): Promise<unknown> | undefined {
     const { idgateUpdateUrl, idgateUpdateTornelUrl, updateAuth } = this.params;
     const code = getAuthErrorCode(error);
@@ -257,17 +266,4 @@ const send = <Body>(client: AxiosInstance, config: RegistryRequestConfig): Promi
 
 export function cancelDefaultErrorLogging(error: unknown): void {
   if (isHttpError(error)) (error.config as StagedRequestConfig | undefined)?.cancelDefaultErrorLogging?.();
-}
-
-/** Reports a failed request in place of the stages, and gives the error to be thrown. */
-function report(error: unknown, sourceMethod: string, additional: LogOptions["additional"]): unknown {
-  cancelDefaultErrorLogging(error);
-  const details = getHttpErrorDetails(error);
-  logRegistryError(error, {
-    ...details,
-    source: "backend",
-    sourceMethod,
-    additional: { ...additional, ...details.additional },
-  });
-  return error;
 }
