@@ -10,7 +10,7 @@ import { selectionActions } from "#www/state/slices/selection.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { ChatWindow } from "./chat-window.tsx";
 
-/** One chat or thread: who it is with, what was said, and the place to answer. */
+/** One chat or thread: who it is with, what was said, and the place to answer. Another chat takes the focus anew. */
 export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const isSelecting = useAppSelector(state => getSelectedMessageKeys(state, getSelectionSource(chatId)).length > 0);
@@ -22,7 +22,7 @@ export function ChatContainer({ chatId }: { chatId: string }) {
     };
   }, [chatId, dispatch]);
   return (
-    <ChatWindow chatId={chatId} isThread={isThreadId(chatId)}>
+    <ChatWindow key={chatId} chatId={chatId} isThread={isThreadId(chatId)}>
       <ChatHeaderContainer chatId={chatId} />
       <MessageList chatId={chatId} />
       {isSelecting ? <SelectedMessagesPanel chatId={chatId} /> : <ComposeContainer chatId={chatId} />}

@@ -30,13 +30,13 @@ const highlightDuration = 1500;
 
 /** Marks a message that was jumped to, for as long as the eye needs to find it. */
 function useHighlighted(timestamp: number): boolean {
-  const { clearHighlight } = useMessageListController();
+  const controller = useMessageListController();
   const isHighlighted = useMessageHighlight(timestamp) !== undefined;
   useEffect(() => {
     if (!isHighlighted) return;
-    const timer = setTimeout(clearHighlight, highlightDuration);
+    const timer = setTimeout(() => controller.clearHighlight(), highlightDuration);
     return () => clearTimeout(timer);
-  }, [isHighlighted, clearHighlight]);
+  }, [isHighlighted, controller]);
   return isHighlighted;
 }
 
