@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
+import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
 import { flushSync } from "react-dom";
 import {
   type EditedText,
@@ -53,6 +53,9 @@ export function Compose(props: ComposeProps) {
   const isSubmitDisabled = stored.disabled || text.length > maxLength || (isEmpty && !allowedEmpty);
 
   useEffect(() => onChange(isDraft && text ? { text, mentions } : undefined), [onChange, isDraft, text, mentions]);
+
+  // One goes on at the end of a draft.
+  useLayoutEffect(() => editor.current?.setSelectionRange(maxLength, maxLength), []);
 
   useEffect(() => {
     draftCommitController.addController(chatId, { saveDraft: () => save("draft") });

@@ -3,6 +3,7 @@ import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import { getScreenComponent } from "#www/shell/lazy/screen.tsx";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -15,7 +16,7 @@ export function BackButton() {
   if (!canBack) return null;
   return (
     <SpriteIconButton
-      className={["vesk-chat-header__back", backMedia]}
+      className={appBlock("chat-header")("back").mix(backMedia)}
       iconId="arrow-left-outline"
       rtlSupport
       ARIALabel={i18n("chat_settings.title_chat_list")}

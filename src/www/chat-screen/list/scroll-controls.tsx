@@ -24,9 +24,10 @@ interface ScrollButtonProps {
 
 function ScrollButton({ icon, label, slot, count, testTag, onClick }: ScrollButtonProps) {
   const tabIndex = useGetTabIndex()(slot) ?? 0;
+  const name = count ? `${label}: ${count}` : label;
   return (
     <Pressable onPress={onClick}>
-      <button type="button" className={block("button")} aria-label={label} tabIndex={tabIndex} data-test-tag={testTag}>
+      <button type="button" className={block("button")} aria-label={name} tabIndex={tabIndex} data-test-tag={testTag}>
         <SpriteIcon id={icon} size="md" />
         <span className={block("badge")}>
           <CounterBadge count={count} ARIAHidden />

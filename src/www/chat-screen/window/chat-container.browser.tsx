@@ -1,0 +1,109 @@
+import axe from "axe-core";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { setAppStore } from "#www/state/app-store.ts";
+import { createAppStore } from "#www/state/create-app-store.ts";
+import { sharedActions } from "#www/state/shared-actions.ts";
+import { friend, groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import { mount, settle } from "#www/uikit/testing/mount.ts";
+import { ChatContainer } from "./chat-container.tsx";
+
+const otherId = "g.0.two";
+const messageCount = 400;
+const firstUnread = 351;
+const everyRight = 0xffffff;
+
+const others: Partial<MessageRecord>[] = [
+  { from: { guid: me } },
+  { data: { sticker: { id: "1", set_id: "2" } } as MessageRecord["data"] },
+  { data: { file: { file_info: { id: "1", name: "Plan.pdf", size: 5, source: 1 } } } as MessageRecord["data"] },
+  { data: {} },
+  { data: undefined, forwarded: [makeMessage(1, { chatId: otherId })] },
+];
+
+function makeStore() {
+  const store = createAppStore({ authId: me });
+  setAppStore(store);
+  const relations = { rights: everyRight, version: 1, role: undefined };
+  const histories = [groupId, otherId].map(chatId => {
+    const messages = Array.from({ length: messageCount }, (_, index) =>
+      makeMessage(index + 1, { chatId, ...(index % 7 === 0 && others[(index / 7) % others.length]) }),
+    );
+    return makeHistory(chatId, messages, firstUnread - 1);
+  });
+  const chats = [groupId, otherId].map(chatId => makeChat(chatId, { relations }));
+  const users = [me, friend].map(guid => ({ guid, display_name: `Name of ${guid}`, version: 1 }));
+  store.dispatch(sharedActions.updateHistory({ histories, chats, users, authId: me }));
+  return store;
+}
+
+const view = (store: ReturnType<typeof makeStore>, chatId = groupId) => (
+  <Provider store={store}>
+    <ChatContainer chatId={chatId} />
+  </Provider>
+);
+const style = "display: grid; position: fixed; inset: 0";
+const getRows = (host: Element) => [...host.querySelectorAll<HTMLElement>("article")];
+const getField = (host: Element) => host.querySelector("textarea") ?? expect.fail("there is no composer");
+
+beforeEach(async () => {
+  localStorage.clear();
+  await page.viewport(900, 700);
+});
+
+test("a known chat stands there at once, at its first unread message, with the rows in view alone", {
+  retry: 3,
+}, async () => {
+  const store = makeStore();
+  const { host, render } = mount(view(store), style);
+  await settle(5);
+  const times: number[] = [];
+  for (let round = 0; round < 8; round++) {
+    const start = performance.now();
+    render(view(store, round % 2 ? groupId : otherId));
+    await settle(1);
+    times.push(performance.now() - start);
+    expect(host.textContent).toContain(`text ${firstUnread}`);
+  }
+  expect(Math.min(...times)).toBeLessThan(100);
+  const rows = getRows(host);
+  expect(rows.length).toBeLessThan(60);
+  expect(rows.filter(row => row.offsetHeight === 0 || !row.textContent.trim())).toEqual([]);
+});
+
+test("what is being written outlives another chat, and a page that breaks", async () => {
+  const store = makeStore();
+  const { host, render } = mount(view(store), style);
+  await settle(5);
+  await userEvent.type(getField(host), "half a thought");
+  render(view(store, otherId));
+  await settle(3);
+  expect(getField(host).value).toBe("");
+  await userEvent.type(getField(host), "another");
+  render(view(store));
+  await settle(3);
+  expect(getField(host).value).toBe("half a thought");
+  await userEvent.type(getField(host), " more");
+
+  // The first page never gets to save anything.
+  const restarted = mount(view(makeStore()), style);
+  await settle(3);
+  expect(getField(restarted.host).value).toBe("half a thought more");
+});
+
+test("the keys lead through the messages and to what can be done with one", async () => {
+  const { host } = mount(view(makeStore()), style);
+  await settle(5);
+  const { violations } = await axe.run(host);
+  expect(violations.flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.html.slice(0, 200)}`))).toEqual([]);
+
+  host.querySelector<HTMLElement>(".vesk-message-list")?.focus();
+  await settle(2);
+  const rows = getRows(host);
+  const last = rows.findIndex(row => row.matches(":focus"));
+  expect(last).toBeGreaterThan(1);
+  await userEvent.keyboard("{ArrowUp}{ArrowUp}");
+  expect(rows.findIndex(row => row.matches(":focus"))).toBe(last - 2);
+});
