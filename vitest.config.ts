@@ -24,7 +24,12 @@ export default defineConfig({
       {
         plugins,
         resolve: { alias: { electron: at("desktop-host/index.ts") } },
-        test: { name: "node", include: ["{src,local-service,scripts}/**/*.test.ts"], setupFiles, testTimeout: 20_000 },
+        test: {
+          name: "node",
+          include: ["{src,desktop-host,local-service,scripts}/**/*.test.ts"],
+          setupFiles,
+          testTimeout: 20_000,
+        },
       },
       {
         plugins,

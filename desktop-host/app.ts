@@ -1,44 +1,92 @@
+import { spawn } from "node:child_process";
 import { EventEmitter } from "node:events";
-import { homedir } from "node:os";
+import { readFileSync } from "node:fs";
+import { homedir, release } from "node:os";
 import { dirname, join } from "node:path";
 import { pathToFileURL } from "node:url";
-import type { Browser } from "./browser.ts";
+import type { Browser } from "./engine/browser.ts";
 import { checkRequirements } from "./requirements.ts";
-import { lockFolder } from "./single-instance.ts";
+import { InstanceLock } from "./single-instance.ts";
+import type { BrowserWindow } from "./windows/browser-window.ts";
 
 const ownSwitches = /^--(remote-debugging-pipe|user-data-dir|app)\b/;
+const name = "messenger-desktop";
 
-class App extends EventEmitter {
+interface AppEvents {
+  activate: [];
+  "before-quit": [event: { preventDefault(): void }];
+  "browser-window-created": [event: object, window: BrowserWindow];
+  "child-process-gone": [event: object, details: { type: string; reason: string; exitCode: number }];
+  "open-url": [event: { preventDefault(): void }, url: string];
+  ready: [];
+  "second-instance": [event: object, argv: string[], workingDirectory: string];
+  "window-all-closed": [];
+}
+
+/** The version lies in the package that holds the entry, some folders up. */
+function readVersion(folder: string): string {
+  for (let current = folder; ; current = dirname(current)) {
+    try {
+      const { version } = JSON.parse(readFileSync(join(current, "package.json"), "utf8")) as { version?: string };
+      if (version) return version;
+    } catch {}
+    if (current === dirname(current)) return "0.0.0";
+  }
+}
+
+class App extends EventEmitter<AppEvents> {
   readonly browsers = new Set<Browser>();
   /** Switches of the command line go on to the engine, as the real shell does it. */
   readonly browserSwitches = process.argv.slice(2).filter(value => value.startsWith("--") && !ownSwitches.test(value));
+  readonly name = name;
+  readonly userAgentFallback = `MessengerDesktop/${process.platform}`;
   readonly #paths = new Map<string, string>();
   #ready: Promise<void> | undefined;
-  #hasLock: boolean | undefined;
-  #quitting = false;
+  #lock: InstanceLock | undefined;
+  #isEnding = false;
   #isReady = false;
+  #nextLaunch: string[] | undefined;
 
   constructor() {
     super();
-    const entry = process.argv[1] ?? "";
-    this.#paths.set("userData", join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), "messenger-desktop"));
-    this.#paths.set("home", homedir());
-    this.#paths.set("app", dirname(entry));
-    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.once(signal, () => this.quit());
+    const home = homedir();
+    this.#paths.set("home", home);
+    this.#paths.set("userData", join(process.env.XDG_CONFIG_HOME ?? join(home, ".config"), name));
+    this.#paths.set("downloads", process.env.XDG_DOWNLOAD_DIR ?? join(home, "Downloads"));
+    this.#paths.set("app", dirname(process.argv[1] ?? ""));
+    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => this.quit());
     process.once("exit", () => {
       for (const browser of this.browsers) browser.kill();
     });
   }
 
-  readonly name = "messenger-desktop";
-  readonly userAgentFallback = `MessengerDesktop/${process.platform}`;
-  getVersion = () => process.env.npm_package_version ?? "1.0.0";
-  getLocale = () => Intl.DateTimeFormat().resolvedOptions().locale;
-  isReady = () => this.#isReady;
-  getBadgeCount = () => 0;
-  isDefaultProtocolClient = () => true;
-  setLoginItemSettings(): void {}
-  setAppUserModelId(): void {}
+  getVersion(): string {
+    return readVersion(this.getAppPath());
+  }
+
+  getLocale(): string {
+    return Intl.DateTimeFormat().resolvedOptions().locale;
+  }
+
+  isReady(): boolean {
+    return this.#isReady;
+  }
+
+  /** The desktop learns of our scheme and of starting at login from the installed package, not from a running client. */
+  isDefaultProtocolClient(_protocol: string): boolean {
+    return true;
+  }
+  setAsDefaultProtocolClient(_protocol: string): boolean {
+    return true;
+  }
+  setLoginItemSettings(_settings: { openAtLogin?: boolean; openAsHidden?: boolean }): void {}
+  getLoginItemSettings(): { openAtLogin: boolean; wasOpenedAtLogin: boolean; wasOpenedAsHidden: boolean } {
+    return { openAtLogin: false, wasOpenedAtLogin: false, wasOpenedAsHidden: false };
+  }
+  setAppUserModelId(_id: string): void {}
+  getBadgeCount(): number {
+    return 0;
+  }
 
   /** Ready comes when the entry module has run to its end, as in the real shell. */
   whenReady(): Promise<void> {
@@ -50,10 +98,10 @@ class App extends EventEmitter {
   }
 
   requestSingleInstanceLock(): boolean {
-    this.#hasLock ??= lockFolder(this.getPath("userData"), (argv, workingDirectory) =>
+    this.#lock ??= new InstanceLock(this.getPath("userData"), (argv, workingDirectory) =>
       this.emit("second-instance", {}, argv, workingDirectory),
     );
-    return this.#hasLock;
+    return this.#lock.isHeld;
   }
 
   getPath(name: string): string {
@@ -71,15 +119,57 @@ class App extends EventEmitter {
   }
 
   quit(): void {
-    if (this.#quitting) return;
-    this.#quitting = true;
-    this.emit("before-quit", { preventDefault() {} });
-    Promise.all([...this.browsers].map(browser => browser.end())).then(() => process.exit(0));
+    if (this.#isEnding) return;
+    let isPrevented = false;
+    this.emit("before-quit", {
+      preventDefault: () => {
+        isPrevented = true;
+      },
+    });
+    if (!isPrevented) this.exit();
   }
 
-  exit(code: number): void {
-    process.exit(code);
+  /** Pages may still write what they hold. */
+  exit(code = 0): void {
+    if (this.#isEnding) return;
+    this.#isEnding = true;
+    Promise.all([...this.browsers].map(browser => browser.end())).then(() => this.#end(code));
+  }
+
+  relaunch({ args = process.argv.slice(1) }: { args?: string[] } = {}): void {
+    this.#nextLaunch = args;
+  }
+
+  onLastWindowClosed(): void {
+    if (this.#isEnding) return;
+    if (this.listenerCount("window-all-closed") > 0) this.emit("window-all-closed");
+    else this.quit();
+  }
+
+  /** Without the engine there is no client, as in the real shell, where both are one process. */
+  onEngineCrashed(): void {
+    if (this.#isEnding) return;
+    console.error("Chromium has ended unexpectedly. Start the client again.");
+    this.exit(1);
+  }
+
+  /** Whoever started this process still waits for it, so it stays until the next one ends. */
+  #end(code: number): void {
+    if (!this.#nextLaunch) process.exit(code);
+    this.#lock?.release();
+    const next = spawn(process.execPath, this.#nextLaunch, { stdio: "inherit" });
+    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => next.kill(signal));
+    next.once("exit", nextCode => process.exit(nextCode ?? 1));
   }
 }
 
 export const app = new App();
+
+declare global {
+  namespace NodeJS {
+    interface Process {
+      getSystemVersion(): string;
+    }
+  }
+}
+process.getSystemVersion ??= release;

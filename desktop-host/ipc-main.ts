@@ -1,9 +1,17 @@
 import { EventEmitter } from "node:events";
+import type { WebContents } from "./windows/web-contents.ts";
 
-type Handler = (event: object, ...args: unknown[]) => unknown;
+export interface IpcMainInvokeEvent {
+  sender: WebContents;
+  senderFrame: { url: string; parent: null } | null;
+}
+export interface IpcMainEvent extends IpcMainInvokeEvent {
+  returnValue: unknown;
+}
+type Handler = (event: IpcMainInvokeEvent, ...args: unknown[]) => unknown;
 
-class IpcMain extends EventEmitter {
-  #handlers = new Map<string, Handler>();
+class IpcMain extends EventEmitter<Record<string, [event: IpcMainEvent, ...args: unknown[]]>> {
+  readonly #handlers = new Map<string, Handler>();
 
   handle(channel: string, handler: Handler): void {
     this.#handlers.set(channel, handler);
@@ -13,7 +21,7 @@ class IpcMain extends EventEmitter {
     this.#handlers.delete(channel);
   }
 
-  async answer(channel: string, event: object, args: unknown[]): Promise<unknown> {
+  async answer(channel: string, event: IpcMainInvokeEvent, args: unknown[]): Promise<unknown> {
     const handler = this.#handlers.get(channel);
     if (!handler) throw new Error(`No handler registered for '${channel}'`);
     return handler(event, ...args);

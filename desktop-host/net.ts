@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { extname } from "node:path";
 import { fileURLToPath } from "node:url";
-import { httpFetch } from "./http-fetch.ts";
+import { httpFetch } from "./engine/http-fetch.ts";
 
 const types: Record<string, string> = {
   ".html": "text/html; charset=utf-8",

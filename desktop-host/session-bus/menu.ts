@@ -1,15 +1,15 @@
 import { app } from "#host/app.ts";
 
-export interface MenuItemOptions {
+export interface MenuItemConstructorOptions {
   label?: string;
   role?: string;
   type?: string;
   enabled?: boolean;
   click?: () => void;
-  submenu?: MenuItemOptions[];
+  submenu?: MenuItemConstructorOptions[];
 }
 
-export interface MenuItem extends Omit<MenuItemOptions, "submenu"> {
+export interface MenuItem extends Omit<MenuItemConstructorOptions, "submenu"> {
   id: number;
   accelerator?: string;
   submenu?: Menu;
@@ -25,7 +25,7 @@ export class Menu {
     this.items = items;
   }
 
-  static buildFromTemplate(template: MenuItemOptions[]): Menu {
+  static buildFromTemplate(template: MenuItemConstructorOptions[]): Menu {
     return new Menu(
       template.map(({ submenu, ...options }) => ({
         ...options,
@@ -36,7 +36,7 @@ export class Menu {
   }
 
   /** Windows of ours have no menu bar on this desktop. */
-  static setApplicationMenu(): void {}
+  static setApplicationMenu(_menu: Menu | null): void {}
 
   press(id: number): void {
     const item = this.items.find(candidate => candidate.id === id);

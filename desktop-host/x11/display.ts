@@ -207,8 +207,9 @@ export class Display extends EventEmitter {
     this.#request(opcode.setInputFocus, 1, this.#numbers(window, 0));
   }
 
-  async keepAbove(window: number, isAbove: boolean): Promise<void> {
-    await this.#tellManager(window, "_NET_WM_STATE", [isAbove ? 1 : 0, await this.atom("_NET_WM_STATE_ABOVE"), 0]);
+  async setState(window: number, state: "ABOVE" | "DEMANDS_ATTENTION", isOn: boolean): Promise<void> {
+    const atom = await this.atom(`_NET_WM_STATE_${state}`);
+    await this.#tellManager(window, "_NET_WM_STATE", [isOn ? 1 : 0, atom, 0]);
   }
 
   async #tellManager(window: number, name: string, values: number[]): Promise<void> {

@@ -3,7 +3,8 @@ import { buildGlobalParams } from "#shared/build-global-params.ts";
 import { AppChannel, LogChannel } from "#shared/ipc.ts";
 import type { PageEnvironment } from "#shared/page-environment.ts";
 import type { WindowBridge } from "#shared/window-bridge.ts";
-import { createIpcObject } from "./ipc-object.ts";
+import { exposeIpcBridge } from "./ipc-object.ts";
+import { takeOverStorage } from "./take-over-storage.ts";
 
 const environment = ipcRenderer.sendSync(AppChannel.PAGE_ENVIRONMENT) as PageEnvironment;
 const lang = ipcRenderer.sendSync(AppChannel.LANG) as string | undefined;
@@ -13,7 +14,7 @@ const rokkelUrl = ipcRenderer.sendSync(AppChannel.ROKKEL_URL) as string | undefi
 webFrame.setVisualZoomLevelLimits(1, 1);
 
 const { flagsInfo, ...values } = environment;
-const bridge: WindowBridge = {
+const bridge: Omit<WindowBridge, "ipcBridge"> = {
   bridgeGlobalParams: buildGlobalParams({ ...values, ...flagsInfo, lang, isTeam, rokkelUrl }),
   platform: process.platform,
   ...(lang !== undefined && { lang }),
@@ -25,7 +26,8 @@ const bridge: WindowBridge = {
         ipcRenderer.send(LogChannel.DEBUG, { namespace, args: args.map(String) }),
   }),
   flags: flagsInfo.oldFlags,
-  ipcBridge: createIpcObject(),
 };
 
 for (const [name, value] of Object.entries(bridge)) contextBridge.exposeInMainWorld(name, value);
+exposeIpcBridge();
+if (environment.isStorageMoveDue) takeOverStorage();

@@ -10,4 +10,6 @@ export interface PageEnvironment {
   deviceId: string;
   debugMode: string;
   isAppNotificationsFirstInit: boolean;
+  /** The page has not yet taken over what an earlier release kept elsewhere. */
+  isStorageMoveDue: boolean;
 }

@@ -11,6 +11,8 @@ import { CommonChannel } from "#shared/ipc.ts";
 const valuesKey = "migration.localStorageValues";
 const appliedKey = "migration.localStorageApplied";
 
+export const isStorageMoveDue = (): boolean => !getSettingSync(appliedKey);
+
 const readStorage = `(() => {
   const values = {};
   for (let index = 0; index < localStorage.length; index++) {
@@ -22,7 +24,7 @@ const readStorage = `(() => {
 
 /** Earlier releases kept the page's data under a "file:" origin; it is read there once and handed to the page. */
 export async function migrateLocalStorageIfNeeded(): Promise<void> {
-  if (getSettingSync(appliedKey)) return;
+  if (!isStorageMoveDue()) return;
   const window = new BrowserWindow({
     show: false,
     webPreferences: { nodeIntegration: false, contextIsolation: true, sandbox: true, webSecurity: true },

@@ -6,6 +6,7 @@ import { getMainLanguage } from "#main/i18n.ts";
 import { answerSync } from "#main/ipc/ipc.ts";
 import { mainConfig } from "#main/main-config.ts";
 import { getNonce } from "#main/scheme/page-policy.ts";
+import { isStorageMoveDue } from "#main/start/storage-migration.ts";
 import { AppChannel } from "#shared/ipc.ts";
 import type { PageEnvironment } from "#shared/page-environment.ts";
 import type { FlagsInfo } from "#shared/page-parameters.ts";
@@ -33,6 +34,7 @@ export function answerPageQuestions(): void {
       deviceId: values?.deviceId ?? "",
       debugMode: mainConfig.debugMode ?? "",
       isAppNotificationsFirstInit: values?.isAppNotificationsFirstInit ?? false,
+      isStorageMoveDue: isStorageMoveDue(),
     };
   });
   answerSync(AppChannel.LANG, getMainLanguage);

@@ -1,7 +1,8 @@
+import { session } from "#host/engine/session.ts";
 import { PageWindow } from "./page-window.ts";
-import { session } from "./session.ts";
 
 export interface MessageBoxOptions {
+  type?: "none" | "info" | "error" | "question" | "warning";
   message: string;
   detail?: string;
   title?: string;
@@ -55,10 +56,11 @@ export async function showMessageBox(options: MessageBoxOptions): Promise<{ resp
   const contents = window.webContents;
   contents.bindings.push("answer");
   const answered = new Promise<number>(resolve => {
-    contents.on("binding", (name: string, value: string) => name === "answer" && resolve(Number(value)));
+    contents.on("binding", (name, value) => name === "answer" && resolve(Number(value)));
     window.once("closed", () => resolve(options.cancelId ?? 0));
   });
-  await contents.setContent(buildPage(options));
+  contents.hostPage = buildPage(options);
+  await contents.loadURL("https://files/.host/dialog");
   const height = await contents.executeJavaScript("document.body.offsetHeight + outerHeight - innerHeight");
   window.resize(width, Number(height));
   window.show();

@@ -12,6 +12,10 @@ export function toEngineUrl(url: string): string {
   return ownScheme && url.startsWith(prefix) ? `${engineOrigin}/${url.slice(prefix.length)}` : url;
 }
 
+export function toEngineOrigin(origin: string): string {
+  return ownScheme && origin === `${ownScheme}://files` ? engineOrigin : origin;
+}
+
 export function fromEngineUrl(url: string): string {
   return ownScheme && url.startsWith(`${engineOrigin}/`)
     ? `${ownScheme}://files${url.slice(engineOrigin.length)}`

@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import type { PeerCertificate } from "node:tls";
-import { app } from "./app.ts";
+import { app } from "#host/app.ts";
 
 const switchValue = (name: string) =>
   app.browserSwitches.find(value => value.startsWith(`--${name}=`))?.slice(name.length + 3) ?? "";

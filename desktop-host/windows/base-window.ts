@@ -1,7 +1,8 @@
 import { EventEmitter } from "node:events";
-import { type Bounds, PageWindow } from "./page-window.ts";
-import { session } from "./session.ts";
-import type { WebContents, WebPreferences } from "./web-contents.ts";
+import { session } from "#host/engine/session.ts";
+import { type Bounds, PageWindow, type PageWindowOptions } from "./page-window.ts";
+import type { WebContents } from "./web-contents.ts";
+import type { WebPreferences } from "./web-contents-types.ts";
 
 /** Each view is an engine window; of the views of one window only the one that was sized last is shown. */
 export class WebContentsView {
@@ -23,14 +24,14 @@ export class WebContentsView {
   }
 }
 
-export class BaseWindow extends EventEmitter {
+export class BaseWindow extends EventEmitter<{ closed: []; resize: [] }> {
   readonly #views = new Set<WebContentsView>();
   readonly #size: { width: number; height: number };
   #top: WebContentsView | undefined;
   #isShown = false;
   #isDestroyed = false;
 
-  constructor({ width = 800, height = 600 }: { width?: number; height?: number } = {}) {
+  constructor({ width = 800, height = 600 }: PageWindowOptions = {}) {
     super();
     this.#size = { width, height };
   }

@@ -1,11 +1,11 @@
-import { randomBytes } from "node:crypto";
 import { EventEmitter } from "node:events";
 import { setTimeout as sleep } from "node:timers/promises";
-import type { OpenPage } from "./browser.ts";
-import type { Session } from "./session.ts";
-import { blankPage, WebContents, type WebPreferences } from "./web-contents.ts";
-import { getDisplay } from "./x11/current-display.ts";
-import type { Display } from "./x11/display.ts";
+import type { OpenPage } from "#host/engine/browser.ts";
+import type { Session } from "#host/engine/session.ts";
+import { getDisplay } from "#host/x11/current-display.ts";
+import type { Display } from "#host/x11/display.ts";
+import { WebContents } from "./web-contents.ts";
+import type { WebPreferences } from "./web-contents-types.ts";
 
 export interface Bounds {
   x: number;
@@ -15,25 +15,47 @@ export interface Bounds {
 }
 
 export interface PageWindowOptions extends Partial<Bounds> {
+  minWidth?: number;
+  minHeight?: number;
+  title?: string;
+  icon?: string;
+  backgroundColor?: string;
   show?: boolean;
   webPreferences?: WebPreferences;
+}
+
+export interface CloseEvent {
+  preventDefault(): void;
+}
+export interface WindowEvents {
+  close: [event: CloseEvent];
+  closed: [];
+  show: [];
+  hide: [];
+  focus: [];
+  blur: [];
+  minimize: [];
+  restore: [];
+  move: [];
+  resize: [];
 }
 
 const searchTime = 5000;
 
 /** A page in an engine window of its own. Showing and hiding go to the display, which the engine cannot be asked for. */
-export class PageWindow extends EventEmitter {
+export class PageWindow extends EventEmitter<WindowEvents> {
   readonly webContents: WebContents;
   isShown: boolean;
   minimized = false;
   isClosed = false;
   bounds: Partial<Bounds> & { width: number; height: number };
-  /** The engine names the window's class after its first address, and the display is searched for that. */
-  readonly #name = randomBytes(8).toString("hex");
+  readonly #minimum: { width: number; height: number };
   readonly #native: Promise<{ display: Display; id: number } | undefined>;
 
-  constructor(session: Session, { x, y, width = 800, height = 600, show = true, webPreferences }: PageWindowOptions) {
+  constructor(session: Session, options: PageWindowOptions) {
     super();
+    const { x, y, width = 800, height = 600, minWidth = 0, minHeight = 0, show = true, webPreferences } = options;
+    this.#minimum = { width: minWidth, height: minHeight };
     this.isShown = show;
     this.bounds = { ...(x !== undefined && y !== undefined && { x, y }), width, height };
     let found: (native: { display: Display; id: number } | undefined) => void = () => {};
@@ -41,11 +63,13 @@ export class PageWindow extends EventEmitter {
       found = resolve;
     });
     this.webContents = new WebContents(session, webPreferences ?? {}, async () => {
-      const page = await session.openPage(blankPage + this.#name);
-      this.#findNative().then(found);
+      const page = await session.openPage();
+      this.#findNative(page.windowName).then(found);
       this.#setBounds(page).catch(() => {});
       return page;
     });
+    const { title = "", backgroundColor = "" } = options;
+    this.webContents.hostPage = `<!doctype html><title>${title}</title><body style="background:${backgroundColor}">`;
     this.webContents.once("destroyed", () => this.#onClosed());
   }
 
@@ -54,12 +78,12 @@ export class PageWindow extends EventEmitter {
     this.webContents.opened.then(page => this.#setBounds(page)).catch(() => {});
   }
 
-  async #setBounds({ browser, page }: OpenPage): Promise<void> {
+  async #setBounds({ browser, sessionId }: OpenPage): Promise<void> {
     const { width, height } = this.bounds;
     const screen = getDisplay() ?? { width, height };
     const left = this.bounds.x ?? Math.max(0, Math.round((screen.width - width) / 2));
     const top = this.bounds.y ?? Math.max(0, Math.round((screen.height - height) / 2));
-    const send = <T>(method: string, params?: object) => browser.pipe.send<T>(method, params, page.sessionId);
+    const send = <T>(method: string, params?: object) => browser.pipe.send<T>(method, params, sessionId);
     const { windowId } = await send<{ windowId: number }>("Browser.getWindowForTarget");
     await send("Browser.setWindowBounds", { windowId, bounds: { left, top, width, height } });
   }
@@ -82,12 +106,24 @@ export class PageWindow extends EventEmitter {
 
   minimize(): void {
     this.minimized = true;
-    this.#setState("minimized");
+    this.#setState("minimized").catch(() => {});
   }
 
   restore(): void {
     this.minimized = false;
-    this.#setState("normal");
+    this.#setState("normal").catch(() => {});
+  }
+
+  isDestroyed(): boolean {
+    return this.isClosed;
+  }
+
+  isVisible(): boolean {
+    return this.isShown && !this.isClosed;
+  }
+
+  isMinimized(): boolean {
+    return this.minimized;
   }
 
   destroy(): void {
@@ -100,24 +136,30 @@ export class PageWindow extends EventEmitter {
     this.webContents.focus();
   }
 
-  keepAbove(isAbove: boolean): void {
-    this.#onNative((display, id) => void display.keepAbove(id, isAbove));
+  setAlwaysOnTop(isAbove: boolean): void {
+    this.#onNative((display, id) => void display.setState(id, "ABOVE", isAbove));
   }
 
-  async #setState(windowState: string): Promise<void> {
+  /** The desktop's own hint that something waits in the window. */
+  flashFrame(isFlashing: boolean): void {
+    this.#onNative((display, id) => void display.setState(id, "DEMANDS_ATTENTION", isFlashing));
+  }
+
+  async #setState(windowState: "minimized" | "normal"): Promise<void> {
     const { windowId } = await this.webContents.command<{ windowId: number }>("Browser.getWindowForTarget");
     await this.webContents.command("Browser.setWindowBounds", { windowId, bounds: { windowState } });
+    this.emit(windowState === "minimized" ? "minimize" : "restore");
   }
 
   #onNative(act: (display: Display, id: number) => void): void {
     this.#native.then(native => native && !this.isClosed && act(native.display, native.id));
   }
 
-  async #findNative(): Promise<{ display: Display; id: number } | undefined> {
+  async #findNative(name: string): Promise<{ display: Display; id: number } | undefined> {
     const display = getDisplay();
     if (!display) return undefined;
     for (const end = Date.now() + searchTime; Date.now() < end && !this.isClosed; await sleep(10)) {
-      const id = await display.findWindow(this.#name);
+      const id = await display.findWindow(name);
       if (id === undefined) continue;
       display.watch(id);
       display.on("change", this.#onChange(display, id));
@@ -130,15 +172,19 @@ export class PageWindow extends EventEmitter {
   #onChange(display: Display, id: number) {
     const listener = async (event: string, window: number) => {
       if (window !== id || this.isClosed) return;
-      if (event !== "configure") {
-        this.emit(event === "map" ? "show" : event === "unmap" ? "hide" : event);
-        return;
-      }
+      if (event === "map") this.emit("show");
+      else if (event === "unmap") this.emit("hide");
+      else if (event === "focus" || event === "blur") this.emit(event);
+      if (event !== "configure") return;
       const bounds = await display.bounds(id);
       if (!bounds || this.isClosed) return;
       const { width, height } = this.bounds;
       const isResized = bounds.width !== width || bounds.height !== height;
       this.bounds = bounds;
+      const least = this.#minimum;
+      if (bounds.width < least.width || bounds.height < least.height) {
+        this.resize(Math.max(bounds.width, least.width), Math.max(bounds.height, least.height));
+      }
       this.emit(isResized ? "resize" : "move");
     };
     this.once("closed", () => display.off("change", listener));

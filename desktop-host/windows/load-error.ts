@@ -1,0 +1,21 @@
+/** The engine names its errors; the shell numbers them as well. */
+const numbers: Record<string, number> = {
+  ERR_FAILED: -2,
+  ERR_ABORTED: -3,
+  ERR_CONNECTION_CLOSED: -100,
+  ERR_CONNECTION_RESET: -101,
+  ERR_CONNECTION_REFUSED: -102,
+  ERR_NAME_NOT_RESOLVED: -105,
+  ERR_INTERNET_DISCONNECTED: -106,
+  ERR_CONNECTION_TIMED_OUT: -118,
+};
+
+export function loadError(
+  errno: number | undefined,
+  text: string,
+  url: string,
+): Error & { errno: number; code: string } {
+  const code = text.replace("net::", "");
+  const number = errno ?? numbers[code] ?? -2;
+  return Object.assign(new Error(`${code} (${number}) loading '${url}'`), { errno: number, code, url });
+}
