@@ -1,4 +1,3 @@
-import { ignoreCanceled } from "#shared/async/cancellation.ts";
 import { ModerationAction } from "#shared/protocol/wire-enums.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { retry } from "#www/foundations/async/retry.ts";
@@ -30,10 +29,9 @@ export class ReadMarkerSender {
     const [hidden, removed] = [moderated(ModerationAction.HIDE), moderated(ModerationAction.DELETE)];
     const read = added.filter(message => !message.deleted && !hidden.includes(message) && !removed.includes(message));
     if (read.length > 0) {
-      retry(() => messengerApi.sendReadMarker(chatId, read), { cancelInOffline: true }).catch(
-        ignoreCanceled(error =>
-          logAppError(error, { source: "backend", sourceMethod: "sendReadMarker", additional: { chatId } }),
-        ),
+      // Waits for the connection: nothing else would tell that these were read.
+      retry(() => messengerApi.sendReadMarker(chatId, read)).catch(error =>
+        logAppError(error, { source: "backend", sourceMethod: "sendReadMarker", additional: { chatId } }),
       );
     }
     const toTimestamps = (messages: readonly MessageRecord[]) => messages.map(({ timestamp }) => timestamp);
