@@ -10,6 +10,7 @@ import {
   reportRemovedFromFolder,
 } from "./chat-effects.ts";
 import type { Effect } from "./effect.ts";
+import { createThreadEviction } from "./evict-threads.ts";
 import { followMeetingChat, leaveEndedMeetings, markMeetingTimes, stopOutgoingRinging } from "./meeting-effects.ts";
 import {
   cancelOvertakenEdits,
@@ -48,6 +49,7 @@ const effects: readonly Effect[] = [
   logMissingReactions,
   leaveUnseenChats,
   removeThreads,
+  createThreadEviction(),
   storeEphemeralMessages,
   trimMessageCache,
   forgetRecommendedContacts,

@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from "vitest";
+import { Signal } from "#shared/signal/signal.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
+import { type ConnectionSource, setConnectionSource } from "#www/foundations/connection/connection-state.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
@@ -31,8 +33,16 @@ const answer = (...indexes: number[]) => {
   };
 };
 
+const connected: ConnectionSource = {
+  isReady: true,
+  onStatusChanged: new Signal(),
+  createConnectionError: () => new Error(),
+  isConnectionError: () => false,
+};
+
 let store: AppStore;
 beforeEach(() => {
+  setConnectionSource(connected);
   vi.clearAllMocks();
   Object.assign(connection, { connectionId: "first", isReady: true });
   store = createAppStore();
@@ -63,6 +73,19 @@ describe("synchronisation", () => {
     await store.dispatch(resynchronize(user));
     expect(requestHistory.mock.lastCall?.[0].MinTimestamp).toBeGreaterThan(900_000_000);
     expect(store.getState().messages.chats.get(groupId)?.cache.size).toBe(2);
+  });
+
+  it("notices after a reconnection what was read elsewhere", async () => {
+    requestHistory.mockResolvedValue(answer(1));
+    await store.dispatch(bootstrapLatest(user));
+    expect(store.getState().conversations.get(groupId)?.unread).toBeGreaterThan(0);
+    const history = makeHistory(groupId, [makeMessage(1_000_000)], 1_000_000);
+    const nothingNew = { histories: [], chats: [], users: [], maxHistoryTimestamp: 0 };
+    requestHistory.mockImplementation(async ({ ChatIds }) =>
+      ChatIds?.includes(groupId) ? { ...nothingNew, histories: [{ ...history, messages: [] }] } : nothingNew,
+    );
+    await store.dispatch(resynchronize(user));
+    await vi.waitFor(() => expect(store.getState().conversations.get(groupId)?.unread).toBe(0));
   });
 
   it.each([

@@ -14,6 +14,7 @@ import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { CloseCode } from "#www/transport/socket/close-code.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { requestLatestHistories } from "./latest-histories.ts";
+import { refreshReadStates } from "./refresh-read-states.ts";
 import { storeSyncResult } from "./store-sync-result.ts";
 import { synchronizeBuckets } from "./synchronize-buckets.ts";
 import { synchronizeThreads } from "./synchronize-threads.ts";
@@ -58,6 +59,7 @@ const synchronize =
       if (transport.connectionId !== connectionId) return;
       dispatch(storeSyncResult(user, history));
       appController.setState("synchronized");
+      if (minTimestamp) void dispatch(refreshReadStates(history.ids));
       const chatId = statePorts.getCurrentChatId();
       if (chatId) dispatch(statePorts.sendChatOpenAfterSync(chatId));
     } catch (error) {
