@@ -6,4 +6,5 @@ export const screens: ScreenTable = {
   home: async () => (await import("./home-hub/views/home-screen.tsx")).HomeScreen,
   chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
   settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
+  chatMenu: async () => (await import("./dialogs/chat-menu/chat-context-menu.tsx")).ChatContextMenu,
 };

@@ -21,7 +21,7 @@ export interface ConfirmDialogProps {
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { head, children, onConfirm, onCancel, testTag = "confirm-dialog", size } = props;
   const footer = (
-    <ButtonsRow distributed>
+    <ButtonsRow>
       {onCancel && (
         <Button
           text={props.cancelText ?? i18n("common.cancel")}

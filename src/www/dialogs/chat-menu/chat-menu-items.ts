@@ -1,0 +1,66 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
+import { isSavedMessagesChatId } from "#www/chats/model/chat-model.ts";
+import { canLeave } from "#www/chats/model/chat-relations.ts";
+import { getBlacklist } from "#www/chats/selectors/bucket-selectors.ts";
+import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { getChatBadge, getLastTimestamp, isChatMutedById } from "#www/chats/selectors/conversation-selectors.ts";
+import { getChatListScope, isChatPinned } from "#www/chats/selectors/folder-selectors.ts";
+import { getPartnerUser } from "#www/chats/selectors/partner-selectors.ts";
+import { isScreenBuilt } from "#www/shell/built-screens.ts";
+import type { RootState } from "#www/state/types.ts";
+import type { MenuItemDescriptor } from "#www/uikit/kit/menu/items-menu.tsx";
+
+export type ChatMenuAction =
+  "TOGGLE_PIN" | "MUTE" | "UNMUTE" | "SEEN" | "UNSEEN" | "VIEW_INFO" | "CLEAR_HISTORY" | "BLOCK" | "UNBLOCK" | "LEAVE";
+
+type Look = Omit<MenuItemDescriptor<ChatMenuAction>, "id" | "text"> & { textKey: string };
+
+const looks: Record<ChatMenuAction, Look> = {
+  TOGGLE_PIN: { textKey: "common.pin_to_top", icon: "pin-outline" },
+  MUTE: { textKey: "chat.menu.notification_off", icon: "notification-off-outline" },
+  UNMUTE: { textKey: "chat.menu.notification_on", icon: "notification-outline" },
+  SEEN: { textKey: "chat.menu.mark_seen", icon: "read-outline" },
+  UNSEEN: { textKey: "chat.menu.mark_unseen", icon: "tick-outline" },
+  VIEW_INFO: { textKey: "card.info", icon: "info-outline" },
+  CLEAR_HISTORY: { textKey: "chat.menu.clear_history", icon: "history-outline" },
+  BLOCK: { textKey: "chat.block", icon: "lock-outline", destructive: true },
+  UNBLOCK: { textKey: "chat.unblock", icon: "unlock-outline" },
+  LEAVE: { textKey: "chat.leave", icon: "sign-out-outline", destructive: true },
+};
+
+function getBlockAction(state: RootState, chatId: string): "BLOCK" | "UNBLOCK" | undefined {
+  const partner = isSavedMessagesChatId(chatId) ? undefined : getPartnerUser(state, chatId);
+  if (!isPrivateChatId(chatId) || !partner || partner.robot_info?.cannot_be_blocked) return undefined;
+  return getBlacklist(state.buckets)?.includes(partner.guid) ? "UNBLOCK" : "BLOCK";
+}
+
+function getTextKey(action: ChatMenuAction, chatId: string, isPinned: boolean): string {
+  if (action === "TOGGLE_PIN" && isPinned) return "common.unpin";
+  if (action === "LEAVE" && isChannelId(chatId)) return "channel.leave";
+  if (action === "VIEW_INFO" && isPrivateChatId(chatId)) return "card.user_info";
+  return looks[action].textKey;
+}
+
+/** What the user may do with a chat, the frequent things first. */
+export function getChatMenuItems(state: RootState, chatId: string): MenuItemDescriptor<ChatMenuAction>[] {
+  const chat = getChat(state, chatId);
+  const hasMessages = !!getLastTimestamp(state, chatId);
+  const isPinned = isChatPinned(state, getChatListScope(state), chatId);
+  const actions: (ChatMenuAction | false | undefined)[] = [
+    "TOGGLE_PIN",
+    isChatMutedById(state, chatId) ? "UNMUTE" : "MUTE",
+    hasMessages && (getChatBadge(state, chatId) > 0 ? "SEEN" : "UNSEEN"),
+    isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo") && "VIEW_INFO",
+    hasMessages && !isChannelId(chatId) && "CLEAR_HISTORY",
+    getBlockAction(state, chatId),
+    !isPrivateChatId(chatId) && canLeave(chat) && "LEAVE",
+  ];
+  return actions
+    .filter(action => !!action)
+    .map(id => {
+      const { textKey: _, ...look } = looks[id];
+      const testTag = `chat-menu-${id.toLowerCase().replaceAll("_", "-")}`;
+      return { id, text: i18n(getTextKey(id, chatId, isPinned)), testTag, ...look };
+    });
+}
