@@ -1,15 +1,7 @@
 import { Map as ImmutableMap } from "immutable";
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
 import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
-
-/** A colleague's absence in the calendar. */
-export interface UserGap {
-  date_from: string;
-  date_to: string;
-  full_day: boolean;
-  workflow: string;
-  work_in_absence: boolean;
-}
+import type { UserGap } from "#www/transport/registry/user-methods.ts";
 
 export interface UserGapState {
   users: ImmutableMap<string, UserGap[]>;
