@@ -1,8 +1,11 @@
 import { useCallback, useMemo, useState } from "react";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
+import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
 import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
+import { sendComposeTyping } from "#www/chats/commands/typing-notices.ts";
+import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
@@ -56,7 +59,11 @@ function ChatComposer({ chatId }: { chatId: string }) {
         store.dispatch(submitCompose(chatId));
         if (!isEdit) store.dispatch(scrollToLastMessage(chatId));
       }}
-      ensureCanSendMessage={onAllowed => onAllowed()}
+      ensureCanSendMessage={(onAllowed, onDenied) => {
+        const gate = { chatId, source: "web_messenger__send_message", onFailure: onDenied };
+        store.dispatch(ensureChatThen(chatId, ensurePhoneConfirmWithPhoneLink(onAllowed, gate), onDenied));
+      }}
+      onTyping={written => store.dispatch(sendComposeTyping(chatId, written))}
       fetchSuggestions={match => fetchSuggestions(store.getState, match)}
       onEmojiChoose={emoji => store.dispatch(emojiActions.addRecents([[emoji]]))}
       renderControls={isTextEmpty => <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} />}

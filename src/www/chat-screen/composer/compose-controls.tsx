@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { openEmojiPicker } from "#www/chat-screen/emoji/emoji-picker.tsx";
+import { toggleComposeImportant } from "#www/chats/commands/compose-options.ts";
 import { isComposeImportant } from "#www/chats/selectors/chat-capabilities.ts";
-import { composeActions } from "#www/state/slices/compose.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -36,7 +36,7 @@ export function ComposeControls({ chatId, isTextEmpty }: ComposeControlsProps) {
           ARIALabel={i18n("chat.mark_as_important")}
           title={i18n("chat.mark_as_important")}
           tabIndex={getTabIndex(TabIndexSlot.MAKE_IMPORTANT)}
-          onClick={() => dispatch(composeActions.update({ chatId, important: !important }))}
+          onClick={() => dispatch(toggleComposeImportant(chatId))}
           uiLoggerScope="btn_important"
         />
       )}

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from "react";
-import { cancelQuote } from "#www/chat-screen/quote/quote-block.tsx";
 import { editFromCompose, moveReplyTarget } from "#www/chats/commands/compose-commands.ts";
+import { cancelQuote } from "#www/chats/commands/compose-options.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { AppStore } from "#www/state/types.ts";

@@ -34,6 +34,7 @@ export interface ComposeProps {
   /** Hears of every change at once. */
   readonly onChange: (written: ComposerText | undefined) => void;
   readonly onSave: SaveText;
+  readonly onTyping: (text: string) => void;
   readonly onSubmit: () => void;
   /** Asks for what the user still owes before a message may go. */
   readonly ensureCanSendMessage: (onAllowed: () => void, onDenied: () => void) => void;
@@ -112,6 +113,7 @@ export function Compose(props: ComposeProps) {
           activeSuggestionId={suggestions.items.length > 0 ? getItemId(suggestions.activeIndex) : undefined}
           onChange={(next, caret) => {
             change(next, shiftMentions(mentions, next.length - text.length, caret));
+            props.onTyping(next);
             void suggestions.follow(next, caret);
           }}
           onCaretMove={caret => void suggestions.follow(text, caret)}

@@ -2,11 +2,13 @@ import { isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
 import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
 import { UserOnlineStatusContainer } from "#www/shell/components/online-status/user-online-status-container.tsx";
 import { TypingIndicator } from "#www/shell/components/typing-indicator/typing-indicator.tsx";
-import { useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
+import { openContactCard } from "#www/shell/openers/open-contact-card.ts";
+import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { ChatHeader } from "./chat-header.tsx";
 import { BackButton, ChatMenuButton } from "./chat-header-buttons.tsx";
@@ -30,11 +32,14 @@ function ChatDescription({ chatId }: { chatId: string }) {
 export function ChatHeaderContainer({ chatId }: { chatId: string }) {
   const title = useAppSelector(state => getChatTitle(state, chatId));
   const avatar = useChatAvatar(chatId);
+  const dispatch = useAppDispatch();
+  const hasCard = isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo");
   return (
     <ChatHeader
       id={`chat_header_${chatId}`}
       avatar={avatar && <ChatAvatar {...avatar} chatId={chatId} size="s" />}
       title={title}
+      onClick={hasCard ? () => dispatch(openContactCard({ chatId })) : undefined}
       description={
         <TypingIndicator chatId={chatId}>
           <ChatDescription chatId={chatId} />

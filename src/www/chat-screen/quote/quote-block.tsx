@@ -8,26 +8,12 @@ import {
   RemoveButton,
   SecondDescription,
 } from "#www/chat-screen/bars/chat-bar.tsx";
+import { cancelQuote } from "#www/chats/commands/compose-options.ts";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
-import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
-import type { AppThunk } from "#www/state/types.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { getComposeQuote } from "./compose-quote.ts";
-
-/** An edit gives back what the composer held before; an answer keeps its words as a message of their own. */
-export const cancelQuote =
-  (chatId: string): AppThunk =>
-  (dispatch, getState) => {
-    if (getState().compose.get(chatId)?.mode === ComposeMode.EDIT) {
-      dispatch(composeActions.clear({ chatId, restorePrevState: true }));
-    } else {
-      dispatch(
-        composeActions.update({ chatId, mode: ComposeMode.NEW, messagesKeys: undefined, selectionForQuote: undefined }),
-      );
-    }
-  };
 
 /** What the message being written refers to. It goes by itself when that message is deleted. */
 export function QuoteBlock({ chatId }: { chatId: string }) {

@@ -3,11 +3,13 @@ import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
+import { sendBotCommand } from "#www/chats/commands/send-content.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
 import { selectMessageRange } from "#www/message-view/selection/selection-commands.ts";
+import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch } from "#www/state/types.ts";
@@ -21,8 +23,8 @@ function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
 export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: MessageKey) => {
   const key: MessageKey = { chatId, timestamp };
   return {
-    onUserClick: (_guid: string) => {},
-    onCommandClick: (_command: string) => {},
+    onUserClick: (guid: string) => void dispatch(openUserCard({ guid, sourceChatId: chatId })),
+    onCommandClick: (command: string) => void dispatch(sendBotCommand(chatId, command)),
     onCopy: (text: string) => void copyWithNotice(text),
     onMenu: (event: MouseEvent<HTMLElement>) => {
       const isOpen = dispatch(openMessageMenu(key, event, getMenuMeta(event)));
