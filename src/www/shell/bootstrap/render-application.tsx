@@ -6,6 +6,7 @@ import { ErrorHandlerContainer } from "#www/shell/errors/error-handler-container
 import { AppThemeProvider } from "#www/shell/theme/app-theme-provider.tsx";
 import { FontScaleProvider } from "#www/shell/theme/font-scale-provider.tsx";
 import type { AppStore } from "#www/state/types.ts";
+import { rootFocusTrap } from "#www/uikit/services/focus/manager.ts";
 import { HotkeyScopesProvider } from "#www/uikit/services/hotkeys/hotkey-scopes.tsx";
 import { ResponsiveProvider } from "#www/uikit/services/layout/responsive.tsx";
 import { queryClient } from "#www/uikit/services/queries/query-client.ts";
@@ -20,6 +21,8 @@ interface ApplicationParts {
 /** Draws the application with everything that its components expect around them. */
 export function renderApplication({ store, mountNode, app }: ApplicationParts): Root {
   const root = createRoot(mountNode);
+  // The page itself keeps the focus while no dialog does; without that no screen could take it.
+  rootFocusTrap.lock();
   root.render(
     <ResponsiveProvider>
       <StoreProvider store={store}>
