@@ -34,9 +34,6 @@ export const closeAsideLayersFrom =
     return isOpen;
   };
 
-export const closeLastAsideLayer = asideActions.closeLast;
-export const closeAllAsideLayers = asideActions.closeAll;
-
 /** Gives the chat free where layers cover it; tells whether there was anything to close. */
 export const closeAsideIfOverlaying =
   (width: number): AppThunk<boolean> =>

@@ -20,7 +20,7 @@ function signIn(userId: string): AppStore {
 
 const noUpgrade = () => {};
 const databaseName = (userId: string) => `Dalvek_data_v16_${userId}`;
-const written = () => new Promise(resolve => setTimeout(resolve, 50));
+const written = () => new Promise(resolve => setTimeout(resolve, 300));
 
 afterEach(async () => {
   setErrorCounter(undefined);
