@@ -6,10 +6,10 @@ import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
 import { canCreateChats, canReachUser } from "#www/chats/selectors/chat-permissions.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
-import { sharedActions } from "#www/state/shared-actions.ts";
 import { chatsMetaActions } from "#www/state/slices/chats-meta.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { loadChatHistory } from "./load-history.ts";
+import { storeNewChat } from "./store-new-chat.ts";
 
 /** The private chat with a user: the one there is, or one that the backend makes with the first message. */
 export const openChatWithUser =
@@ -29,7 +29,10 @@ export const openChatWithUser =
     }
     // Written before on another device, maybe too long ago to come with the synchronisation.
     await dispatch(loadChatHistory(chatId)).catch(() => {});
-    const chat = getChat(getState(), chatId) ?? chatFromUser(user, authId, getCurrentOrgId(getState()));
-    dispatch(sharedActions.createPrivateChat({ chat, user }));
+    const loaded = getChat(getState(), chatId);
+    const chat = loaded ?? chatFromUser(user, authId, getCurrentOrgId(getState()));
+    if (!loaded) {
+      dispatch(storeNewChat(chat, user));
+    }
     return { chat, user };
   };

@@ -4,12 +4,12 @@ import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
 import { getChat, needsChatCreation } from "#www/chats/selectors/chat-selectors.ts";
-import { sharedActions } from "#www/state/shared-actions.ts";
 import { chatsMetaActions } from "#www/state/slices/chats-meta.ts";
 import { combineActions } from "#www/state/toolkit/actions.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { transport } from "#www/transport/proxy/transport.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
+import { storeNewChat } from "./store-new-chat.ts";
 
 export interface OneTimeToken {
   token: string;
@@ -29,10 +29,5 @@ export const resolveOneTimeToken =
       return;
     }
     const chat = chatFromUser(user, state.authId, getCurrentOrgId(state));
-    dispatch(
-      combineActions(
-        sharedActions.createPrivateChat({ chat, user }),
-        chatsMetaActions.addOneTimeToken({ token, chatId }),
-      ),
-    );
+    dispatch(combineActions(storeNewChat(chat, user), chatsMetaActions.addOneTimeToken({ token, chatId })));
   };

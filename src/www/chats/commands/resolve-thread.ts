@@ -9,11 +9,11 @@ import { canWriteInThread } from "#www/chats/selectors/message-permissions.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
-import { sharedActions } from "#www/state/shared-actions.ts";
 import { chatsActions } from "#www/state/slices/chats.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { loadChatHistory, requestMessage } from "./load-history.ts";
+import { storeNewChat } from "./store-new-chat.ts";
 
 /** Makes the thread of a message known; one without answers exists only here until somebody writes in it. */
 export const resolveThread =
@@ -58,17 +58,7 @@ const startThread =
       organization_ids: parent.organization_ids,
       threadParentMessage: message,
     });
-    const history = { chat_id: threadId, historyStartTs: 0, last_seqno: 0, last_timestamp: 0, messages: [] };
-    dispatch(
-      sharedActions.updateHistory({
-        authId: state.authId,
-        chats: [chat],
-        histories: [history],
-        users: [],
-        preventA11yLog: true,
-        source: "resolveThread",
-      }),
-    );
+    dispatch(storeNewChat(chat));
   };
 
 /** Fetches a thread anew whose relations changed; an answer from before the change does not count. */

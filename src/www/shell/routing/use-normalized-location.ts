@@ -1,7 +1,7 @@
 import { useLayoutEffect, useMemo } from "react";
 import { closeAsideIfOverlaying } from "#www/chats/commands/aside-layers.ts";
+import { getRoutePath } from "#www/chats/navigation/current-location.ts";
 import { onRouteReset } from "#www/chats/navigation/navigate.ts";
-import { normalizeRoutePath } from "#www/chats/navigation/route-paths.ts";
 import type { Location } from "#www/foundations/navigation/app-history.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
@@ -14,7 +14,7 @@ const isRedirected = ({ state }: Location): boolean =>
 export function useNormalizedLocation(): Location {
   const location = useLocation();
   const dispatch = useAppDispatch();
-  const pathname = normalizeRoutePath(location.pathname);
+  const pathname = getRoutePath(location);
   const redirected = isRedirected(location);
   const normalized = useMemo(() => ({ ...location, pathname }), [location, pathname]);
 
