@@ -20,16 +20,16 @@ export class RegistryContext {
   readonly invalidatedTs: number[] = [];
   readonly newEphemeralTs: number[] = [];
   readonly removeEphemeralTs: number[] = [];
-  /** Everything but the cache, which is changed in place until the update is published. */
-  readonly fields: Omit<ChatHistoryRegistry, "cache" | "changes">;
+  /** A copy of the registry; its messages are changed in `cache` until the update is published. */
+  readonly fields: ChatHistoryRegistry;
   /** Set when the newest known message moved. */
   lastTimestamp: number | undefined;
   isUpdated = false;
 
-  constructor(chatId: string, { cache, changes: _changes, ...fields }: ChatHistoryRegistry) {
+  constructor(chatId: string, registry: ChatHistoryRegistry) {
     this.chatId = chatId;
-    this.cache = cache.asMutable();
-    this.fields = fields;
+    this.cache = registry.cache.asMutable();
+    this.fields = { ...registry };
   }
 
   getMessage(timestamp: number): MessageRecord | undefined {

@@ -136,9 +136,9 @@ function addMessage(
 export const conversationsReducer = createSliceReducer<ConversationsState>(ImmutableMap())
   .add(sharedActions.updateHistory, (state, { histories = [], cleanup = [], $feedback }) =>
     state.withMutations(next => {
-      for (const { messages: _messages, ...history } of histories) {
-        const known = next.get(history.chat_id);
-        store(next, known ? mergeConversation(known, history) : history, $feedback);
+      for (const history of histories) {
+        const known = next.get(history.chat_id) ?? { chat_id: history.chat_id, last_seqno: 0, last_timestamp: 0 };
+        store(next, mergeConversation(known, history), $feedback);
       }
       for (const chatId of cleanup) next.delete(chatId);
     }),
