@@ -1,31 +1,54 @@
 import { expect, test } from "vitest";
-import { adoptRange, computeRowWindow, fullyVisibleRows, scrollPositionOf } from "./row-window.ts";
+import {
+  adoptRange,
+  chooseRange,
+  findVisibleRows,
+  fullyVisibleRows,
+  scrollPositionOf,
+  type VisibleRows,
+} from "./row-window.ts";
 
-const rows = { count: 100, getHeight: () => 40, gap: 0, rowsAhead: 4, viewportHeight: 200, headerHeight: 0 };
+const rows = { count: 100, getHeight: () => 40, gap: 0, viewportHeight: 200, headerHeight: 0 };
+const nothing = { begin: 0, end: -1 };
+const range = (visible: { first: number; last: number }, options: object = {}) =>
+  chooseRange(visible as VisibleRows, { count: 100, rowsAhead: 4, shown: nothing, passed: 0, ...options });
 
-test("renders four rows above the visible ones and three below", () => {
-  expect(computeRowWindow({ ...rows, scrollTop: 410 })).toEqual({
-    begin: 6,
-    end: 18,
+test("finds the visible rows below the header and down to the end", () => {
+  const inTheMiddle = findVisibleRows({ ...rows, scrollTop: 410 });
+  expect(inTheMiddle).toMatchObject({
     first: 10,
     last: 15,
     firstFraction: 0.75,
     lastFraction: 0.25,
     totalHeight: 4000,
-    translateY: 240,
   });
+  expect(inTheMiddle.tops[6]).toBe(240);
+  expect(findVisibleRows({ ...rows, headerHeight: 100, scrollTop: 50 })).toMatchObject({ first: -1, last: 3 });
+  const atEnd = findVisibleRows({ ...rows, gap: 8, scrollTop: 100 * 48 - 8 - 200 });
+  expect(atEnd).toMatchObject({ last: 99, totalHeight: 4792 });
+  expect(atEnd.tops[91]).toBe(91 * 48);
+  expect(findVisibleRows({ ...rows, count: 0, scrollTop: 0 })).toMatchObject({ first: -1, last: -1, totalHeight: 0 });
 });
 
-test("starts at the first row while the header is in view, and ends at the last", () => {
-  const atHeader = computeRowWindow({ ...rows, headerHeight: 100, scrollTop: 50 });
-  expect(atHeader).toMatchObject({ first: -1, begin: 0, translateY: 0, last: 3 });
-  const atEnd = computeRowWindow({ ...rows, gap: 8, scrollTop: 100 * 48 - 8 - 200 });
-  expect(atEnd).toMatchObject({ last: 99, end: 99, begin: 91, translateY: 91 * 48, totalHeight: 4792 });
-  expect(computeRowWindow({ ...rows, count: 0, scrollTop: 0 })).toMatchObject({ begin: 0, end: -1, totalHeight: 0 });
+test("renders some rows around the visible ones, and more on the way ahead", () => {
+  const visible = { first: 10, last: 15 };
+  expect(range(visible)).toEqual({ begin: 6, end: 18 });
+  expect(range({ first: -1, last: 3 })).toEqual({ begin: 0, end: 6 });
+  expect(range({ first: 95, last: 99 })).toEqual({ begin: 91, end: 99 });
+  expect(range(visible, { passed: 2 })).toEqual({ begin: 6, end: 26 });
+  expect(range(visible, { passed: -1 })).toEqual({ begin: 2, end: 18 });
+  expect(range(visible, { passed: 50 })).toEqual({ begin: 6, end: 18 });
+});
+
+test("leaves the rendered rows alone while they cover what is visible", () => {
+  const shown = { begin: 6, end: 18 };
+  expect(range({ first: 12, last: 17 }, { shown })).toBe(shown);
+  expect(range({ first: 13, last: 18 }, { shown })).toEqual({ begin: 9, end: 21 });
+  expect(range({ first: 12, last: 17 }, { shown, count: 18 })).toEqual({ begin: 8, end: 17 });
 });
 
 test("a row that is hardly cut still counts as visible", () => {
-  const cut = (scrollTop: number) => fullyVisibleRows(computeRowWindow({ ...rows, scrollTop }));
+  const cut = (scrollTop: number) => fullyVisibleRows(findVisibleRows({ ...rows, scrollTop }));
   expect(cut(4)).toEqual({ visibleBegin: 0, visibleEnd: 4 });
   expect(cut(5)).toEqual({ visibleBegin: 1, visibleEnd: 4 });
 });
@@ -35,8 +58,8 @@ test.each([
   ["keeps its place", { begin: 20, end: 35 }, 50, 49, { begin: 20, end: 35 }],
   ["follows a list that lost its end", { begin: 20, end: 35 }, 50, 30, { begin: 20, end: 29 }],
   ["falls back to the last rows", { begin: 20, end: 35 }, 50, 10, { begin: 1, end: 9 }],
-])("the rendered range %s", (_name, range, oldCount, newCount, expected) =>
-  expect(adoptRange(range, oldCount, newCount)).toEqual(expected),
+])("the rendered range %s", (_name, before, oldCount, newCount, expected) =>
+  expect(adoptRange(before, oldCount, newCount)).toEqual(expected),
 );
 
 test("scrolls to a row's top", () => {

@@ -8,14 +8,12 @@ export interface RowMeasures {
   count: number;
   getHeight: (index: number) => number;
   gap: number;
-  /** Rows rendered beyond the visible ones. */
-  rowsAhead: number;
   scrollTop: number;
   viewportHeight: number;
   headerHeight: number;
 }
 
-export interface RowWindow extends RowRange {
+export interface VisibleRows {
   /** First and last visible row; -1 while the header is still in view. */
   first: number;
   last: number;
@@ -24,12 +22,12 @@ export interface RowWindow extends RowRange {
   lastFraction: number;
   /** Of all rows and gaps. */
   totalHeight: number;
-  /** Offset of the first rendered row. */
-  translateY: number;
+  /** Offset of each row down to the last visible one. */
+  tops: readonly number[];
 }
 
-export function computeRowWindow(measures: RowMeasures): RowWindow {
-  const { count, getHeight, gap, rowsAhead, scrollTop, viewportHeight, headerHeight } = measures;
+export function findVisibleRows(measures: RowMeasures): VisibleRows {
+  const { count, getHeight, gap, scrollTop, viewportHeight, headerHeight } = measures;
   const tops: number[] = [];
   let first = -1;
   let last = scrollTop + viewportHeight <= headerHeight ? 0 : count - 1;
@@ -56,13 +54,36 @@ export function computeRowWindow(measures: RowMeasures): RowWindow {
       isLastFound = true;
     }
   }
-  const begin = Math.max(first - rowsAhead, 0);
-  const end = Math.min(last + rowsAhead - 1, count - 1);
-  return { begin, end, first, last, firstFraction, lastFraction, totalHeight, translateY: tops[begin] ?? 0 };
+  return { first, last, firstFraction, lastFraction, totalHeight, tops };
+}
+
+interface RangeOptions {
+  count: number;
+  /** Rows rendered beyond the visible ones. */
+  rowsAhead: number;
+  /** Rendered so far. */
+  shown: RowRange;
+  /** Rows that went by since the last look, negative upwards. */
+  passed: number;
+}
+
+/**
+ * The rows to render. They stay as they are while they still cover what is visible; in a fast scroll more are rendered
+ * on the way ahead, so that a busy moment shows no gap.
+ */
+export function chooseRange({ first, last }: VisibleRows, { count, rowsAhead, shown, passed }: RangeOptions): RowRange {
+  const isCovered = shown.begin <= Math.max(first - 1, 0) && shown.end >= Math.min(last + 1, count - 1);
+  if (isCovered && shown.end < count) return shown;
+  const isJump = Math.abs(passed) > last - first;
+  const hurry = isJump ? 0 : Math.min(Math.abs(passed) * rowsAhead, 6 * rowsAhead);
+  return {
+    begin: Math.max(first - rowsAhead - (passed < 0 ? hurry : 0), 0),
+    end: Math.min(last + rowsAhead - 1 + (passed > 0 ? hurry : 0), count - 1),
+  };
 }
 
 /** Rows that count as visible: nine tenths of them can be seen. */
-export const fullyVisibleRows = ({ first, last, firstFraction, lastFraction }: RowWindow) => ({
+export const fullyVisibleRows = ({ first, last, firstFraction, lastFraction }: VisibleRows) => ({
   visibleBegin: firstFraction < 0.9 ? first + 1 : first,
   visibleEnd: lastFraction < 0.9 ? last - 1 : last,
 });

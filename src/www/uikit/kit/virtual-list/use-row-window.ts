@@ -4,7 +4,15 @@ import { Signal } from "#shared/signal/signal.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import type { ScrollbarHandle } from "#www/uikit/kit/scroll/scrollbar.tsx";
 import { useFrameThrottle } from "#www/uikit/services/timing/use-frame-throttle.ts";
-import { adoptRange, computeRowWindow, fullyVisibleRows, initialRange, type RowRange } from "./row-window.ts";
+import { RowHeights } from "./row-heights.ts";
+import {
+  adoptRange,
+  chooseRange,
+  findVisibleRows,
+  fullyVisibleRows,
+  initialRange,
+  type RowRange,
+} from "./row-window.ts";
 import type { RowVisibility, VirtualListProps } from "./virtual-list-props.ts";
 
 export interface ListNodes {
@@ -40,22 +48,9 @@ function viewportHeight<T>(outer: HTMLElement, header: HTMLElement, footer: HTML
   return maxHeight + header.clientTop + footer.offsetHeight - footer.clientHeight;
 }
 
-const makeHeightReader = <T>(
-  { items, getRowHeight }: VirtualListProps<T>,
-  viewportWidth: number,
-  getRowElement: (index: number) => HTMLElement | undefined,
-) => {
-  let current = 0;
-  const getElement = () => getRowElement(current);
-  return (index: number) => {
-    current = index;
-    return getRowHeight({ item: items[index] as T, index, items, getElement, viewportWidth });
-  };
-};
-
 /** Which rows are rendered, and where they stand. */
 export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
-  const { items, itemsGap = 0, rowsAhead = 4, dynamicHeight } = props;
+  const { items, getRowHeight, itemsGap = 0, rowsAhead = 4, dynamicHeight } = props;
   const [view, setView] = useState<ListView<T>>({
     ...adoptRange(initialRange, initialRange.end + 1, items.length),
     items,
@@ -71,12 +66,18 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
   const visible = useRef({ visibleBegin: -1, visibleEnd: -1 });
   const isScrollByPropsChange = useRef(true);
   const hasAdjusted = useRef(false);
+  const lastFirst = useRef(0);
 
   const getRowElement = (index: number) => {
     const element = nodes.rows.current?.children[index - view.begin];
     return element instanceof HTMLElement ? element : undefined;
   };
-  const makeGetHeight = () => makeHeightReader(props, nodes.outer.current?.clientWidth ?? 0, getRowElement);
+  const heights = useState(() => new RowHeights<T>())[0];
+  const makeGetHeight = () => {
+    const { begin, end } = view;
+    const viewportWidth = nodes.outer.current?.clientWidth ?? 0;
+    return heights.read({ items, getRowHeight, viewportWidth, getRowElement, begin, end });
+  };
 
   /** Everything is measured first and written after, so that a scrolled frame has one layout. */
   const compute = (reason: RowVisibility<T>["reason"], apply: (change: () => void) => void) => {
@@ -90,16 +91,19 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
     const viewport = dynamicHeight && hasAdjusted.current ? Math.min(wanted, outer.clientHeight) : wanted;
     const headerHeight = header.offsetHeight;
     const footerHeight = footer.offsetHeight;
-    const rows = computeRowWindow({
+    const rows = findVisibleRows({
       count: items.length,
       getHeight: makeGetHeight(),
       gap: itemsGap,
-      rowsAhead,
       scrollTop,
       viewportHeight: viewport,
       headerHeight,
     });
-    const { begin, end, totalHeight, translateY, first, last, firstFraction, lastFraction } = rows;
+    const { first, last, firstFraction, lastFraction, totalHeight } = rows;
+    const passed = reason === "scroll" ? first - lastFirst.current : 0;
+    lastFirst.current = first;
+    const { begin, end } = chooseRange(rows, { count: items.length, rowsAhead, shown: view, passed });
+    const translateY = rows.tops[begin] ?? 0;
     const scrollHeightAll = totalHeight + headerHeight + footerHeight;
     visible.current = fullyVisibleRows(rows);
     nodes.scrollbar.current?.adjust(scrollHeightAll, viewport, scrollTop);
@@ -132,13 +136,14 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
   const requestCompute = useFrameThrottle((reason: RowVisibility<T>["reason"]) => compute(reason, flushSync));
   const computeNow = useEventCallback(() => compute("props-changed", change => change()));
 
-  const { getRowHeight, renderHeader, renderFooter, maxHeight, viewportBottomGap } = props;
+  const { renderHeader, renderFooter, maxHeight, viewportBottomGap } = props;
   const inputs = useMemo(
     () => ({ items, getRowHeight, itemsGap, rowsAhead, dynamicHeight, maxHeight, viewportBottomGap }),
     [items, getRowHeight, itemsGap, rowsAhead, dynamicHeight, maxHeight, viewportBottomGap],
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: a changed input starts over
   useLayoutEffect(() => {
+    heights.forget();
     isScrollByPropsChange.current = true;
     hasAdjusted.current = false;
   }, [inputs]);
@@ -155,5 +160,10 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
     requestCompute(isScrollByPropsChange.current ? "props-changed" : "scroll");
     isScrollByPropsChange.current = false;
   };
-  return { view, visible, visibilityChange, requestCompute, handleScroll, makeGetHeight, getRowElement };
+  /** For rows that have changed their height. */
+  const measureAgain = () => {
+    heights.forget();
+    requestCompute("props-changed");
+  };
+  return { view, visible, visibilityChange, measureAgain, handleScroll, makeGetHeight, getRowElement };
 }

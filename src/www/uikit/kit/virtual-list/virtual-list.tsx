@@ -1,12 +1,4 @@
-import {
-  type CSSProperties,
-  memo,
-  type ReactNode,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from "react";
+import { type CSSProperties, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { useObjectRef } from "#www/uikit/design/hooks/use-object-ref.ts";
@@ -16,21 +8,12 @@ import { Scroller, ScrollerContent } from "#www/uikit/kit/scroll/scroller.tsx";
 import { useFrameThrottle } from "#www/uikit/services/timing/use-frame-throttle.ts";
 import { findRow, getFocusableChildren } from "./list-navigation.ts";
 import { scrollPositionOf } from "./row-window.ts";
+import { useRenderedRows } from "./use-rendered-rows.tsx";
 import { type ListNodes, useRowWindow } from "./use-row-window.ts";
-import type { RowQuery, VirtualListProps } from "./virtual-list-props.ts";
+import type { VirtualListProps } from "./virtual-list-props.ts";
 import "./virtual-list.css";
 
 const block = uiBlock("virtual-list");
-
-interface RowProps extends Omit<RowQuery<unknown>, "getElement"> {
-  renderRow: (query: RowQuery<unknown>) => ReactNode;
-  getRowElement: (index: number) => HTMLElement | undefined;
-}
-
-/** Rows that stay in the window are not rendered again while the list scrolls. */
-const Row = memo(function Row({ renderRow, getRowElement, ...query }: RowProps) {
-  return renderRow({ ...query, getElement: () => getRowElement(query.index) });
-});
 
 type HeightOptions = Pick<VirtualListProps<unknown>, "dynamicHeight" | "maxHeight">;
 
@@ -47,7 +30,7 @@ const outerStyle = (scrollHeightAll: number, { dynamicHeight, maxHeight }: Heigh
 
 /** A long list of rows of any height, of which only those near the visible part exist. */
 export function VirtualList<T>(props: VirtualListProps<T>) {
-  const { items, getRowHeight, itemsGap = 0, activeElementIndex, emptyFullscreen, emptyHeight = 0 } = props;
+  const { items, itemsGap = 0, activeElementIndex, emptyFullscreen, emptyHeight = 0 } = props;
   const outer = useObjectRef(props.forwardedRef);
   const scroller = useObjectRef(props.droppableRef);
   const header = useRef<HTMLDivElement>(null);
@@ -56,7 +39,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
   const scrollbar = useRef<ScrollbarHandle>(null);
   const nodes = useState<ListNodes>({ outer, scroller, header, rows, footer, scrollbar })[0];
   const list = useRowWindow(props, nodes);
-  const { view, visible, visibilityChange, requestCompute } = list;
+  const { view, visible, visibilityChange, measureAgain } = list;
 
   const scrollToElement = useEventCallback((index: number) => {
     if (!scroller.current || !items.length) return;
@@ -72,7 +55,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
     const item = items[index];
     if (item === undefined) return;
     props.onUpdate?.(item, index, items, () => {
-      if (index >= view.begin && index <= view.end) requestCompute("props-changed");
+      if (index >= view.begin && index <= view.end) measureAgain();
     });
   });
 
@@ -104,7 +87,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
     onVisibilityChange: visibilityChange,
   }));
 
-  const shown = items.slice(view.begin, view.end + 1);
+  const rendered = useRenderedRows(props, view, getRowElement, handleUpdate);
   const isEmpty = !items.length && !!props.renderEmpty;
   const fillsViewport = isEmpty && emptyFullscreen && view.staticContentHeight > emptyHeight;
   return (
@@ -148,23 +131,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
               role={items.length ? "list" : undefined}
               aria-live={props.ARIALive}
             >
-              {isEmpty
-                ? props.renderEmpty?.()
-                : shown.map((item, offset) => (
-                    <Row
-                      key={props.getKey(item, view.begin + offset)}
-                      item={item}
-                      index={view.begin + offset}
-                      items={items}
-                      activeElementIndex={activeElementIndex?.index ?? -1}
-                      renderRow={props.renderRow as RowProps["renderRow"]}
-                      getRowHeight={getRowHeight as RowProps["getRowHeight"]}
-                      getRowElement={getRowElement}
-                      onUpdate={handleUpdate}
-                      isDragging={props.isDragging}
-                      isDraggable={props.isDraggable}
-                    />
-                  ))}
+              {isEmpty ? props.renderEmpty?.() : rendered}
             </div>
             <div className={block("spacer")} style={{ height: view.totalHeight }} />
             <div ref={footer} className={block("footer", { absolute: view.footerHeight > 0 })}>
