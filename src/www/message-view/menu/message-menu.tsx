@@ -8,6 +8,8 @@ import { canReactToMessage, isReadsCountVisible } from "#www/chats/selectors/rea
 import { connectionState } from "#www/foundations/connection/connection-state.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
+import { ReactedUsersMenu } from "#www/message-view/reactions/reacted-users/reacted-users-menu.tsx";
+import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -52,7 +54,7 @@ function getItemText(action: MessageMenuAction, message: MessageRecord, withRead
 export function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
-  const { closeAll } = usePopup();
+  const { closeAll, closeSubpopup, depth } = usePopup();
   const isConnected = useIsConnected();
   const key = { chatId, timestamp };
   const message = useAppSelector(state => getMessage(state, key));
@@ -60,6 +62,9 @@ export function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const withReads = useAppSelector(state => isReadsCountVisible(state, key));
   // The items stay where they are while the pointer is on its way to one.
   const [groups] = useState(() => (message ? buildMessageMenuActions(store.getState(), message, meta) : []));
+
+  const showReactedUsers = (anchor: Element) =>
+    dispatch(openPopup({ component: ReactedUsersMenu, props: key, pivot: "submenu" }, { anchor, parentDepth: depth }));
 
   const isGone = !message || !!message.deleted;
   useEffect(() => {
@@ -76,6 +81,7 @@ export function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
             {index > 0 && <ListSeparator padded />}
             {group.map(action => {
               const { icon, destructive, needsConnection } = getMenuItem(action);
+              const hasSubmenu = action === "USER_REACTIONS";
               return (
                 <MenuItem
                   key={action}
@@ -83,6 +89,8 @@ export function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
                   leftAddon={<SpriteIcon id={icon} size="sm" />}
                   destructive={destructive}
                   disabled={needsConnection && !isConnected}
+                  withSubmenu={hasSubmenu}
+                  onMouseEnter={({ currentTarget }) => (hasSubmenu ? showReactedUsers(currentTarget) : closeSubpopup())}
                   onClick={() => dispatch(runMessageMenuAction(action, message, meta))}
                   testTag={`message-menu-${action.toLowerCase().replaceAll("_", "-")}`}
                 />
