@@ -23,12 +23,14 @@ const reactions: Record<string, string> = {
   100133: "💐",
 };
 
+// Without it some of them are drawn as black signs.
+const emojiLook = 0xfe0f;
 const emojiRange = [0x203c, 0x1faff] as const;
 
 function reactionEmoji(type = ""): string {
   const point = Number(type);
   const isEmoji = Number.isInteger(point) && point >= emojiRange[0] && point <= emojiRange[1];
-  const emoji = reactions[type] ?? (isEmoji ? String.fromCodePoint(point) : undefined);
+  const emoji = reactions[type] ?? (isEmoji ? String.fromCodePoint(point, emojiLook) : undefined);
   if (!emoji) throw new HttpRefusal(404, "not_found", "No such reaction");
   return emoji;
 }
