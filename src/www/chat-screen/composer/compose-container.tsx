@@ -1,18 +1,22 @@
 import { useCallback, useMemo, useState } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
 import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
 import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { sendComposeTyping } from "#www/chats/commands/typing-notices.ts";
+import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { Compose } from "./compose.tsx";
 import { ComposeControls } from "./compose-controls.tsx";
 import { handleComposeKey } from "./compose-keys.ts";
 import { composeStateSelector } from "./compose-state.ts";
+import { getInputErrorKey } from "./requested-input.ts";
 import { unsavedText } from "./unsaved-text.ts";
 import type { ComposerText, SaveText } from "./use-composer-text.ts";
 
@@ -43,6 +47,17 @@ function ChatComposer({ chatId }: { chatId: string }) {
   const onSave: SaveText = (written, reason, commit) =>
     void store.dispatch(composeActions.update({ chatId, ...written, reason }, commit));
 
+  const submit = () => {
+    const errorKey = getInputErrorKey(state.dataType, getCompose(store.getState(), chatId).text ?? "");
+    if (errorKey) {
+      toastService.show(i18n(errorKey));
+      return;
+    }
+    const isEdit = state.mode === ComposeMode.EDIT;
+    store.dispatch(submitCompose(chatId));
+    if (!isEdit) store.dispatch(scrollToLastMessage(chatId));
+  };
+
   return (
     <Compose
       chatId={chatId}
@@ -54,11 +69,7 @@ function ChatComposer({ chatId }: { chatId: string }) {
       rateLimit={state.rateLimit}
       onChange={onChange}
       onSave={onSave}
-      onSubmit={() => {
-        const isEdit = state.mode === ComposeMode.EDIT;
-        store.dispatch(submitCompose(chatId));
-        if (!isEdit) store.dispatch(scrollToLastMessage(chatId));
-      }}
+      onSubmit={submit}
       ensureCanSendMessage={(onAllowed, onDenied) => {
         const gate = { chatId, source: "web_messenger__send_message", onFailure: onDenied };
         store.dispatch(ensureChatThen(chatId, ensurePhoneConfirmWithPhoneLink(onAllowed, gate), onDenied));

@@ -4,8 +4,10 @@ import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatProfileGuid } from "#www/chats/selectors/message-selectors.ts";
+import { highlightQuoteInHtml } from "#www/content/markup/quote-highlight.ts";
 import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
+import { useMessageHighlight } from "#www/message-view/context/message-list-controller.tsx";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
 import { getMessageHtml } from "./message-html.ts";
 import "#www/content/markup/message-markup.css";
@@ -16,7 +18,7 @@ const controls = "a[href], [data-guid], [data-command], [data-copy-next-node-con
 /** The words of a message, with what can be pressed in them. */
 export function MessageText({ message }: { message: MessageRecord }) {
   const { onUserClick, onCommandClick, onCopy } = useMessageContext();
-  const { chatId, mentions } = message;
+  const { chatId, timestamp, mentions } = message;
   const users = useShallowSelector(state => mentions?.map(({ guid }) => state.users.get(guid)) ?? [], [mentions]);
   const context = useShallowSelector(
     state => ({
@@ -28,7 +30,12 @@ export function MessageText({ message }: { message: MessageRecord }) {
     [chatId],
   );
   const html = getMessageHtml(message, users, context);
-  const markup = useMemo(() => ({ __html: html }), [html]);
+  const quote = useMessageHighlight(timestamp)?.quoteTextFragment;
+  const quoteHtml = quote && getMessageHtml({ ...message, data: { text: { message_text: quote } } }, users, context);
+  const markup = useMemo(
+    () => ({ __html: quoteHtml ? highlightQuoteInHtml(html, quoteHtml) : html }),
+    [html, quoteHtml],
+  );
 
   const onClick = (event: MouseEvent<HTMLElement>) => {
     const control = event.target instanceof Element && event.target.closest<HTMLElement>(controls);
