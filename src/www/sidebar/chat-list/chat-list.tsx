@@ -37,10 +37,10 @@ export function renderChatListRow({ item }: Pick<RowQuery<ChatListItem>, "item">
   if (item.type === ChatListRowType.CHAT) {
     return <ChatListEntry chatId={item.id} compact={item.compact} markers={item.markers} />;
   }
-  return <hr className={block("separator")} />;
+  return <div className={block("separator")} aria-hidden="true" />;
 }
 
-const renderRow = (query: RowQuery<ChatListItem>) => {
+const renderDraggableRow = (query: RowQuery<ChatListItem>) => {
   const { item, index, isDraggable } = query;
   if (!item.pinned || !isDraggable) return renderChatListRow(query);
   return (
@@ -53,6 +53,15 @@ const renderRow = (query: RowQuery<ChatListItem>) => {
     </Draggable>
   );
 };
+
+const renderRow = (query: RowQuery<ChatListItem>) =>
+  query.item.isSeparator ? (
+    renderChatListRow(query)
+  ) : (
+    <li className={block("item")} data-forward-focus-to-child>
+      {renderDraggableRow(query)}
+    </li>
+  );
 
 /** The scrolling column of chats. It draws the rows in the order in which they come. */
 export function ChatList(props: ChatListProps) {

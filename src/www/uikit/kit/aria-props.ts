@@ -12,6 +12,7 @@ export type AriaProps = Props<{
   ARIALive?: AriaAttributes["aria-live"];
   ARIAChecked?: boolean;
   ARIASelected?: boolean;
+  ARIACurrent?: AriaAttributes["aria-current"];
   ARIAExpanded?: boolean;
   ARIADisabled?: boolean;
   ARIAHidden?: boolean;
@@ -28,6 +29,7 @@ const attributeNames: Record<keyof AriaProps, "role" | keyof AriaAttributes> = {
   ARIALive: "aria-live",
   ARIAChecked: "aria-checked",
   ARIASelected: "aria-selected",
+  ARIACurrent: "aria-current",
   ARIAExpanded: "aria-expanded",
   ARIADisabled: "aria-disabled",
   ARIAHidden: "aria-hidden",

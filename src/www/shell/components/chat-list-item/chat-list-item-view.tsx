@@ -42,7 +42,7 @@ export function ChatListItemView(props: ChatListItemViewProps) {
       leftAddon={leftAddon}
       contentStartPadding="s"
       ARIARole="link"
-      ARIASelected={active}
+      ARIACurrent={active ? "page" : undefined}
       ARIALabelledBy={ids.labelledBy("name", "text", "unread", "date")}
       ARIAHasPopup={onMenu ? "menu" : undefined}
       tabIndex={-1}
