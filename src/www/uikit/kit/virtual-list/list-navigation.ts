@@ -1,7 +1,8 @@
 const hasTabIndex = (element: Element) => element.hasAttribute("tabindex");
 
 /** A row may hand its focus on to the first control inside it. */
-function focusTarget(child: HTMLElement): HTMLElement | undefined {
+export function focusTarget(child: HTMLElement | undefined): HTMLElement | undefined {
+  if (!child) return undefined;
   if ("forwardFocusToChild" in child.dataset) return child.querySelector<HTMLElement>("[tabindex]") ?? undefined;
   return hasTabIndex(child) ? child : undefined;
 }

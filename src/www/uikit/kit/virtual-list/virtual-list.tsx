@@ -6,7 +6,7 @@ import { ariaAttributes } from "#www/uikit/kit/aria-props.ts";
 import { Scrollbar, type ScrollbarHandle } from "#www/uikit/kit/scroll/scrollbar.tsx";
 import { Scroller, ScrollerContent } from "#www/uikit/kit/scroll/scroller.tsx";
 import { useFrameThrottle } from "#www/uikit/services/timing/use-frame-throttle.ts";
-import { findRow, getFocusableChildren } from "./list-navigation.ts";
+import { findRow, focusTarget, getFocusableChildren } from "./list-navigation.ts";
 import { scrollPositionOf } from "./row-window.ts";
 import { useRenderedRows } from "./use-rendered-rows.tsx";
 import { type ListNodes, useRowWindow } from "./use-row-window.ts";
@@ -81,8 +81,8 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
     getFocusableNodes: () => getFocusableChildren([header.current, rows.current, footer.current]),
     getFirstVisibleNode() {
       const { visibleBegin } = visible.current;
-      if (visibleBegin >= 0) return list.getRowElement(visibleBegin);
-      return header.current?.querySelector<HTMLElement>("[tabindex]") ?? list.getRowElement(view.begin);
+      const headerControl = visibleBegin < 0 && header.current?.querySelector<HTMLElement>("[tabindex]");
+      return headerControl || focusTarget(list.getRowElement(Math.max(visibleBegin, view.begin)));
     },
     onVisibilityChange: visibilityChange,
   }));
