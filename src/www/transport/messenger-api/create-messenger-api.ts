@@ -10,6 +10,7 @@ import { decodeServerMessage, getMessageKind } from "./decode-server-message.ts"
 import { createHistoryRequests } from "./history-requests.ts";
 import { createMessageDetailsRequests } from "./message-details-requests.ts";
 import { createMessageRequests } from "./message-requests.ts";
+import { reportDelivery } from "./report-delivery.ts";
 import { createSubscriptionRequests } from "./subscription-requests.ts";
 
 /** The messenger over a connection: what the backend tells, and everything that it can be asked or told. */
@@ -28,9 +29,9 @@ export function createMessengerApi(transport: TransportRequests & { onMessage: S
       event = decodeServerMessage(message, transportPorts.isNestedForwardsEnabled());
     } catch (error) {
       reportMalformed(`message ${kind}`, error);
-      return;
     }
     if (event) onMessage.dispatch(event);
+    reportDelivery(kind, message.ServerMessageInfo);
   };
   transport.onMessage.addListener(handleTransportMessage);
 
