@@ -7,10 +7,12 @@ import { selectionActions } from "#www/state/slices/selection.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { ChatBottom } from "./chat-bottom.tsx";
 import { ChatWindow } from "./chat-window.tsx";
+import { useMissedEdits } from "./use-missed-edits.ts";
 
 /** One chat or thread: who it is with, what was said, and the place to answer. Another chat takes the focus anew. */
 export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
+  useMissedEdits(chatId);
   useEffect(() => {
     dispatch(handleChatEntered(chatId));
     return () => {
