@@ -1,15 +1,6 @@
+import { chooseInMenu, composer, message, openChat, write } from "./page-actions.mjs";
+
 const skipAgreement = { MESSENGER_SKIP_LICENSE_AGREEMENT: "1" };
-const composer = page => page.getByRole("textbox", { name: /message/i });
-
-async function write(page, text) {
-  await composer(page).click();
-  await composer(page).pressSequentially(text);
-  await composer(page).press("Enter");
-}
-
-const openChat = (page, title) => page.getByRole("link", { name: new RegExp(`^${title}`) }).click();
-const message = (page, text) => page.getByRole("article", { name: text }).last();
-
 let anna;
 let tomasz;
 
@@ -28,35 +19,95 @@ export const steps = {
   },
 
   async "see the chats"({ picture }) {
-    await anna.page.getByText("Reading room fit-out").first().waitFor();
+    await anna.page.getByRole("link", { name: /^Reading room fit-out/ }).waitFor();
     await picture(anna.page, "chats");
   },
 
-  async "open a chat and read"({ picture }) {
+  async "open a chat at what is new"({ picture }) {
     await openChat(anna.page, "Reading room fit-out");
+    await anna.page.getByText("3 new messages").waitFor();
     await message(anna.page, "who signs for").waitFor();
     await picture(anna.page, "open-chat");
   },
 
-  async "write a message"({ picture }) {
-    await write(anna.page, "I sign for it tomorrow at nine.");
-    await message(anna.page, "I sign for it tomorrow at nine.").waitFor();
+  async "scroll back"({ picture }) {
+    await message(anna.page, "I have the third key").hover();
+    for (let turn = 0; turn < 20; turn++) await anna.page.mouse.wheel(0, -600);
+    await message(anna.page, "Opening day is the first of the month").waitFor();
+    await picture(anna.page, "scrolled-back");
+  },
+
+  async "write with formatting and a mention"({ picture }) {
+    await composer(anna.page).click();
+    await composer(anna.page).pressSequentially("I sign for it **tomorrow**, ask @Tom");
+    await anna.page.getByRole("option", { name: /Tomasz Wolny/ }).waitFor();
+    await picture(anna.page, "mention");
+    await composer(anna.page).press("Enter");
+    await composer(anna.page).press("Enter");
+    await message(anna.page, "I sign for it tomorrow, ask").waitFor();
     await picture(anna.page, "written");
   },
 
-  async "a colleague writes, and I answer"({ newClient, picture }) {
+  async "a colleague comes and is seen typing"({ newClient, picture }) {
     tomasz = newClient("tomasz", skipAgreement);
     tomasz.start();
     await tomasz.signIn(/Tomasz Wolny/);
     await tomasz.mainWindow();
     await openChat(tomasz.page, "Anna Lindqvist");
     await openChat(anna.page, "Tomasz Wolny");
-    await write(tomasz.page, "The list is on its way");
+    await composer(tomasz.page).click();
+    const typing = composer(tomasz.page).pressSequentially("The list is on its way. ".repeat(5), { delay: 60 });
+    await anna.page.getByText("typing").first().waitFor();
+    await picture(anna.page, "typing");
+    await typing;
+  },
+
+  async "the colleague writes, reads my answer and reacts"({ picture }) {
+    await composer(tomasz.page).press("Enter");
     await message(anna.page, "The list is on its way").waitFor();
     await write(anna.page, "Thank you, **Tomasz**!");
-    await message(tomasz.page, "Thank you, Tomasz!").waitFor();
-    await message(anna.page, "Thank you, Tomasz!").getByRole("img", { name: "Seen" }).waitFor();
-    await picture(anna.page, "answered");
+    const answer = message(anna.page, "Thank you, Tomasz!");
+    await answer.getByRole("img", { name: "Seen" }).waitFor();
+    await message(tomasz.page, "Thank you, Tomasz!").click({ button: "right" });
+    await tomasz.page.getByRole("button", { name: "👍" }).click();
+    await answer.getByText("👍").waitFor();
+    await picture(anna.page, "reaction");
     await picture(tomasz.page, "colleague");
+  },
+
+  async "reply, edit and delete"({ picture }) {
+    await chooseInMenu(anna.page, "The list is on its way", "Reply");
+    await write(anna.page, "Which list?");
+    await chooseInMenu(anna.page, "Which list?", "Edit");
+    await composer(anna.page).fill("Which of the two lists?");
+    await composer(anna.page).press("Enter");
+    await message(tomasz.page, "Which of the two lists?").waitFor();
+    await picture(anna.page, "reply-edited");
+    await chooseInMenu(anna.page, "Which of the two lists?", "Delete");
+    await picture(anna.page, "delete");
+    await anna.page.getByRole("button", { name: "Delete", exact: true }).click();
+    await message(tomasz.page, "Which of the two lists?").waitFor({ state: "detached" });
+  },
+
+  async search({ picture }) {
+    const field = anna.page.getByRole("searchbox", { name: "Search" });
+    await field.click();
+    await field.pressSequentially("plinth");
+    await anna.page.getByRole("link", { name: /take off the plinth/ }).waitFor();
+    await picture(anna.page, "search");
+    await anna.page.getByRole("link", { name: /take off the plinth/ }).click();
+    await message(anna.page, "6 cm I can take off the plinth").waitFor();
+    await picture(anna.page, "found");
+  },
+
+  async "write without a network, and be heard when it is back"({ picture }) {
+    await openChat(anna.page, "Tomasz Wolny");
+    await anna.page.context().setOffline(true);
+    await anna.page.getByText("Waiting for network").waitFor();
+    await write(anna.page, "Written in a tunnel");
+    await message(anna.page, "Written in a tunnel").waitFor();
+    await picture(anna.page, "offline");
+    await anna.page.context().setOffline(false);
+    await message(tomasz.page, "Written in a tunnel").waitFor();
   },
 };
