@@ -3,57 +3,36 @@
 import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { runnerImport } from "vite";
+import { openBenchPage } from "./bench/bench-page.mjs";
 
+const { module: timing } = await runnerImport(fileURLToPath(new URL("bench/compare.ts", import.meta.url)));
+const { compare } = timing;
 const root = fileURLToPath(new URL("..", import.meta.url));
 const wanted = process.argv.slice(2).filter(argument => !argument.startsWith("--"));
 const isForMachines = process.argv.includes("--json");
-const rounds = 9;
-const roundTime = 60;
-
-async function timeOnce(run) {
-  const start = performance.now();
-  let calls = 0;
-  let elapsed = 0;
-  while (elapsed < roundTime) {
-    await run();
-    calls += 1;
-    elapsed = performance.now() - start;
-  }
-  return elapsed / calls;
-}
-
-const median = values => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
-
-/** Both take turns, so that a busy moment of the machine hits them alike. */
-async function compare({ ours, yardstick }) {
-  const times = { ours: [], yardstick: [] };
-  for (let round = 0; round <= rounds; round++) {
-    const [first, second] = [await timeOnce(ours), await timeOnce(yardstick)];
-    if (round === 0) continue;
-    times.ours.push(first);
-    times.yardstick.push(second);
-  }
-  return { ours: median(times.ours), yardstick: median(times.yardstick) };
-}
-
 const files = ["src", "tests"].flatMap(folder =>
   readdirSync(`${root}${folder}`, { recursive: true }).map(file => `${folder}/${file}`),
 );
 
 const results = [];
-for (const file of files.filter(path => path.endsWith(".bench.ts"))) {
+let page;
+for (const file of files.filter(path => /\.bench\.tsx?$/.test(path))) {
   if (wanted.length > 0 && !wanted.some(part => file.includes(part))) continue;
-  const { module } = await runnerImport(`${root}${file}`, { configFile: false, root });
-  const { ours, yardstick } = await compare(module);
-  results.push({ name: module.name, ours, yardstick, ratio: ours / yardstick });
+  if (file.endsWith(".tsx")) {
+    page ??= await openBenchPage(root);
+    results.push(await page.measure(file));
+  } else {
+    const { module } = await runnerImport(`${root}${file}`, { configFile: false, root });
+    results.push(await compare(module));
+  }
 }
 results.sort((a, b) => a.name.localeCompare(b.name));
 
 if (isForMachines) {
   console.log(JSON.stringify(results));
 } else {
-  for (const { name, ours, yardstick, ratio } of results) {
-    console.log(`${name}: ${ours.toFixed(3)} ms, ${yardstick.toFixed(3)} ms, ${ratio.toFixed(2)}`);
+  for (const { name, unit, ours, yardstick, ratio } of results) {
+    console.log(`${name}: ${ours.toFixed(3)} ${unit}, ${yardstick.toFixed(3)} ${unit}, ${ratio.toFixed(2)}`);
   }
 }
 // Some benches leave servers and sockets behind that would keep the process.

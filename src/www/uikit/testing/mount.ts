@@ -1,29 +1,14 @@
 import type { ReactNode } from "react";
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { onTestFinished } from "vitest";
-import "#www/uikit/styles/uikit.css";
+import { mountView, nextFrame } from "./mount-view.ts";
+
+export { settle } from "./mount-view.ts";
 
 /** Renders into a box of its own until the test ends. */
 export function mount(view: ReactNode, style = "") {
-  const host = document.createElement("div");
-  host.style.cssText = style;
-  document.body.append(host);
-  const root = createRoot(host);
-  const render = (next: ReactNode) => flushSync(() => root.render(next));
-  onTestFinished(() => {
-    root.unmount();
-    host.remove();
-  });
-  render(view);
+  const { host, render, unmount } = mountView(view, style);
+  onTestFinished(unmount);
   return { host, render };
-}
-
-const nextFrame = () => new Promise<number>(resolve => requestAnimationFrame(resolve));
-
-/** Waits until what was put off to the next frames has run. */
-export async function settle(frames = 3) {
-  for (let frame = 0; frame < frames; frame++) await nextFrame();
 }
 
 /** Frames that came later than half a frame after their time while `step` ran in each. */
