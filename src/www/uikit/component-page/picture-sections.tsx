@@ -3,7 +3,8 @@ import { fileIconDrawings } from "#www/uikit/icons/file-icon-drawings.ts";
 import { type IconName, iconDrawings } from "#www/uikit/icons/icon-drawings.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import { CounterBadge, MentionBadge } from "#www/uikit/kit/badge/badge.tsx";
-import { FileIcon, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { FileIcon } from "#www/uikit/kit/icon/file-icon.tsx";
+import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { UserStatusDot } from "#www/uikit/kit/user-status/user-status-dot.tsx";
 import { States } from "./states.tsx";
 
