@@ -47,6 +47,10 @@ test("arrow keys walk the enabled items, Enter chooses, and the focus returns", 
   expect(focused()).toBe("Delete");
   await press("{ArrowDown}");
   expect(focused()).toBe("Reply");
+  await press("d");
+  expect(focused()).toBe("Delete");
+  await press("{Home}");
+  expect(focused()).toBe("Reply");
   await press("{End}{Enter}");
   expect(onSelect.mock.calls).toEqual([["delete"]]);
   expect(host.querySelector("[role=menu]")).toBeNull();

@@ -53,6 +53,14 @@ export type MenuProps = Props<{
   ref?: Ref<HTMLDivElement>;
 }>;
 
+/** On to the next item that begins with the letter. */
+function focusByLetter(items: readonly HTMLElement[], letter: string) {
+  const start = items.indexOf(document.activeElement as HTMLElement) + 1;
+  const isWanted = (item: HTMLElement) => item.textContent.trim().toLowerCase().startsWith(letter.toLowerCase());
+  const next = [...items.slice(start), ...items.slice(0, start)].find(isWanted);
+  if (next) focusManager.setFocus(next);
+}
+
 /** The content of a menu popup. */
 export function Menu(props: MenuProps) {
   const { children, minWidth, width, maxWidth, onMouseEnter } = props;
@@ -105,9 +113,11 @@ export function Menu(props: MenuProps) {
           onPointerEnter={onMouseEnter}
           onPointerLeave={props.onMouseLeave}
           onKeyDown={event => {
-            if (logicalArrowKey(event) !== "ArrowLeft" || depth === 0) return;
+            const isLetter = event.key.length === 1 && event.key !== " " && !event.ctrlKey && !event.metaKey;
+            if (isLetter) focusByLetter(controllerRef.current.getFocusableNodes(), event.key);
+            else if (logicalArrowKey(event) === "ArrowLeft" && depth > 0) close();
+            else return;
             event.stopPropagation();
-            close();
           }}
         >
           {props.noScroll ? children : <MenuScroller maxHeight={props.maxHeight}>{children}</MenuScroller>}

@@ -141,7 +141,7 @@ export class FocusEvents {
     if (isTyping || !(event.code.startsWith("Key") || event.code === "Backspace")) return;
     const inNode = manager.getPreferredRestoreFocusScope();
     // Where nothing takes text, a letter is no reason to leave the button.
-    if (!hasTextInput(inNode ?? manager.currentRef)) return;
+    if (!hasTextInput(inNode ?? manager.holderRef)) return;
     manager.releaseContentNavigation();
     manager.toggleKeyboardNavigation(false);
     const preferredNode = manager.getPreferredRestoreFocusNode();

@@ -3,41 +3,12 @@ import { setInteractionModality } from "react-aria/useFocusVisible";
 import { Signal } from "#shared/signal/signal.ts";
 import { ActiveElement } from "./active-element.ts";
 import { isHtmlElement, isInsideModal2 } from "./dom-tests.ts";
-import {
-  type FocusableOptions,
-  getCandidates,
-  isFocusable,
-  type RankingOptions,
-  rankCandidates,
-} from "./focus-candidates.ts";
+import { type FocusableOptions, getCandidates, isFocusable, rankCandidates } from "./focus-candidates.ts";
 import { FocusEvents } from "./focus-events.ts";
+import type { AutofocusOptions, LockOptions, ReleaseOptions } from "./focus-options.ts";
 import { FocusTrapHandle, type FocusTrapOptions } from "./focus-trap-handle.ts";
 import { FocusTrapStack } from "./focus-trap-stack.ts";
 import { keyboardNavigationClass } from "./keyboard-navigation-mode.ts";
-
-export interface AutofocusOptions extends RankingOptions {
-  /** Releases every trap but the page first. */
-  root?: boolean | undefined;
-  /** Leaves a focus that already lies inside the target area. */
-  apathetic?: boolean | undefined;
-  /** Name of a registered area. */
-  scope?: string | undefined;
-  /** The target area; wins over `scope`. */
-  inNode?: Element | null | undefined;
-  exclude?: Element | null | undefined;
-  preventScroll?: boolean | undefined;
-  ignoreAutofocusDisabled?: boolean | undefined;
-}
-
-export interface LockOptions {
-  forceRelease?: boolean;
-  activatedByKeyboard?: boolean;
-}
-
-export interface ReleaseOptions extends AutofocusOptions {
-  releaseAllContentNavigation?: boolean | undefined;
-  forceAutofocusOnRelease?: boolean | undefined;
-}
 
 /** Decides where the keyboard focus goes and keeps it where it belongs. One for each window. */
 export class FocusManager {
@@ -68,6 +39,11 @@ export class FocusManager {
 
   get currentRef(): HTMLElement | null {
     return this.#traps.current?.container ?? null;
+  }
+
+  /** The dialog or page in which the user is, also while a list or menu inside it is being walked. */
+  get holderRef(): HTMLElement | null {
+    return this.#traps.holder?.container ?? null;
   }
 
   isTrapped(trap: FocusTrapHandle): boolean {

@@ -1,6 +1,7 @@
 import type { RefObject } from "react";
 import { Signal } from "#shared/signal/signal.ts";
-import type { AutofocusOptions, FocusManager, LockOptions, ReleaseOptions } from "./focus-manager.ts";
+import type { FocusManager } from "./focus-manager.ts";
+import type { AutofocusOptions, LockOptions, ReleaseOptions } from "./focus-options.ts";
 
 export interface FocusTrapOptions {
   /** An area navigated inside another trap; it yields to any ordinary trap. */

@@ -19,6 +19,11 @@ export class FocusTrapStack {
     return this.#traps.includes(trap);
   }
 
+  /** The trap that stays when the areas that are only navigated for a while are gone. */
+  get holder(): FocusTrapHandle | undefined {
+    return this.#traps.find(trap => !trap.contentNavigation);
+  }
+
   setCurrent(trap: FocusTrapHandle | undefined): void {
     if (this.current !== trap) this.current?.deactivate();
     this.current = trap;

@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import type { Props } from "#www/uikit/props.ts";
-import type { AutofocusOptions } from "./focus-manager.ts";
+import type { AutofocusOptions } from "./focus-options.ts";
 import { FocusTrapContext, useFocusTrapContext } from "./focus-trap-context.ts";
 import { focusManager } from "./manager.ts";
 import { TabIndexProvider } from "./tab-index-provider.tsx";

@@ -58,8 +58,9 @@ function NavigationZone(props: ListKeyboardNavigationProps) {
   const handleKeyDown = useEventCallback((event: KeyboardEvent) => {
     const firstVisible = controllerRef?.current?.getFirstVisibleNode?.();
     const next = findNextNode(getRows(), event, { wraps, firstVisible });
-    if (!next || !focusRow(next)) return;
+    if (!next) return;
     focusManager.toggleKeyboardNavigation(true);
+    focusRow(next);
     event.preventDefault();
     event.stopPropagation();
   });
@@ -71,7 +72,9 @@ function NavigationZone(props: ListKeyboardNavigationProps) {
     if (!zone || !enabled) return;
     const listeners = new AbortController();
     const { signal } = listeners;
-    zone.addEventListener("focusin", () => trap.lock(), { signal });
+    // A click on a row presses it; the focus stays with the text that is being written.
+    const lockForKeys = () => focusManager.keyboardNavigationEnabled && trap.lock();
+    zone.addEventListener("focusin", lockForKeys, { signal });
     zone.addEventListener("keydown", handleKeyDown, { signal });
     zone.addEventListener("focusout", handleFocusOut, { signal });
     return () => listeners.abort();

@@ -1,0 +1,68 @@
+import { useRef } from "react";
+import { expect, test } from "vitest";
+import { userEvent } from "vitest/browser";
+import { VirtualList } from "#www/uikit/kit/virtual-list/virtual-list.tsx";
+import type { VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
+import { mount, settle } from "#www/uikit/testing/mount.ts";
+import { FocusTrap } from "./focus-trap.tsx";
+import { ListKeyboardNavigation } from "./list-keyboard-navigation.tsx";
+
+const chats = Array.from({ length: 200 }, (_, index) => index);
+
+function Page() {
+  const list = useRef<VirtualListHandle<number>>(null);
+  return (
+    <FocusTrap>
+      {page => (
+        <div ref={page} tabIndex={-1}>
+          <ListKeyboardNavigation controllerRef={list} activationHotKeyName="FocusToChatList" baseTabIndex={20}>
+            {zone => (
+              <div ref={zone} style={{ height: 200 }}>
+                <VirtualList
+                  ref={list}
+                  items={chats}
+                  getKey={chat => chat}
+                  getRowHeight={() => 40}
+                  renderRow={({ index }) => (
+                    <li tabIndex={-1} style={{ height: 40 }}>
+                      {`Chat ${index}`}
+                    </li>
+                  )}
+                />
+              </div>
+            )}
+          </ListKeyboardNavigation>
+          <input aria-label="Message" />
+        </div>
+      )}
+    </FocusTrap>
+  );
+}
+
+const focused = () => document.activeElement?.textContent || document.activeElement?.getAttribute("aria-label");
+
+test("a hotkey leads into the list, arrow keys far down it, and typing back to the message", async () => {
+  const { host } = mount(<Page />);
+  await settle();
+  expect(focused()).toBe("Message");
+  await userEvent.keyboard("{Shift>}{F1}{/Shift}");
+  expect(focused()).toBe("Chat 0");
+  for (let step = 0; step < 12; step++) {
+    await userEvent.keyboard("{ArrowDown}");
+    await settle();
+  }
+  expect(focused()).toBe("Chat 12");
+  const { top, bottom } = (document.activeElement as Element).getBoundingClientRect();
+  expect([top >= 0, bottom <= host.getBoundingClientRect().bottom]).toEqual([true, true]);
+  await userEvent.keyboard("a");
+  await settle();
+  expect(focused()).toBe("Message");
+});
+
+test("a click on a row leaves the focus with the message", async () => {
+  const { host } = mount(<Page />);
+  await settle();
+  await userEvent.click(host.querySelectorAll("li")[2] as HTMLElement);
+  await settle();
+  expect(focused()).toBe("Message");
+});
