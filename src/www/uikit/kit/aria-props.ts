@@ -49,3 +49,12 @@ export function splitAriaProps<P extends AriaProps>(props: P): [AriaElementProps
 }
 
 export const ariaAttributes = (props: AriaProps): AriaElementProps => splitAriaProps(props)[0];
+
+const selectableRoles = ["option", "tab", "row", "gridcell", "treeitem"];
+
+/** The attributes of a row: what cannot be selected, as a link, is the current one instead. */
+export function rowAriaAttributes(props: AriaProps): AriaElementProps {
+  const { ARIASelected, ...rest } = props;
+  if (selectableRoles.includes(props.ARIARole ?? "")) return ariaAttributes(props);
+  return { ...ariaAttributes(rest), "aria-current": ARIASelected || undefined };
+}

@@ -2,7 +2,7 @@ import type { CSSProperties, HTMLAttributes, KeyboardEvent, PointerEvent, ReactN
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
-import { type AriaProps, ariaAttributes } from "#www/uikit/kit/aria-props.ts";
+import { type AriaProps, rowAriaAttributes } from "#www/uikit/kit/aria-props.ts";
 import { Pressable, type PressableHandlers } from "#www/uikit/kit/pressable/pressable.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import "./entity-block.css";
@@ -63,7 +63,7 @@ export function EntityBlock(props: EntityBlockProps) {
     <Row
       {...draggableProps}
       {...props.dragHandleProps}
-      {...ariaAttributes(props)}
+      {...rowAriaAttributes(props)}
       ref={props.forwardedRef as Ref<HTMLDivElement & HTMLLabelElement>}
       htmlFor={labelFor}
       className={className}

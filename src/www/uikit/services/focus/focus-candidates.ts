@@ -8,16 +8,19 @@ export interface FocusableOptions {
   inputsPreferred?: boolean | undefined;
   /** Elements that only code may focus count as well. */
   anyTabIndex?: boolean | undefined;
+  /** So do controls that say they are disabled: by Tab one may look at them, and must get past them. */
+  acceptsDisabled?: boolean | undefined;
 }
 
-const isDisabled = (element: HTMLElement) =>
-  element.matches(":disabled") || element.getAttribute("aria-disabled") === "true";
-
 /** Whether the element may hold the focus. */
-export function isFocusable(element: unknown, { inputsPreferred, anyTabIndex }: FocusableOptions = {}): boolean {
+export function isFocusable(
+  element: unknown,
+  { inputsPreferred, anyTabIndex, acceptsDisabled }: FocusableOptions = {},
+): boolean {
   if (!isHtmlElement(element) || !element.isConnected) return false;
-  if (isDisabled(element) || !element.checkVisibility({ visibilityProperty: true })) return false;
+  if (element.matches(":disabled") || !element.checkVisibility({ visibilityProperty: true })) return false;
   if ("isNotFocusable" in element.dataset) return false;
+  if (element.ariaDisabled === "true" && !acceptsDisabled) return false;
   if (isTextEditable(element)) return true;
   if (inputsPreferred) return false;
   return element.tabIndex >= 0 || (!!anyTabIndex && element.hasAttribute("tabindex"));

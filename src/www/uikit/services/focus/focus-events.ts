@@ -95,17 +95,18 @@ export class FocusEvents {
 
   #judgeFocus(event: FocusEvent, target: HTMLElement, container: HTMLElement, anyTabIndex: boolean): void {
     const manager = this.#manager;
-    const isWelcome = this.#isSelecting || isFocusable(target, { anyTabIndex, inputsPreferred: this.#isMouseDown });
+    const options = { anyTabIndex, acceptsDisabled: !this.#isMouseDown };
+    const isWelcome = this.#isSelecting || isFocusable(target, { ...options, inputsPreferred: this.#isMouseDown });
     if (!isWelcome && container.contains(manager.lastFocus)) {
       this.#restoreFocus(event);
-    } else if (!isFocusable(target, { anyTabIndex }) || !container.contains(target)) {
+    } else if (!isFocusable(target, options) || !container.contains(target)) {
       const preferredDirection = NavigationDirection.NEXT;
       manager.autofocusThrottled({ preferredNode: target, preferredDirection, useTabIndexPriority: true });
     } else if (target === ActiveElement.activeElement) {
       manager.cancelPendingAutofocus();
       manager.setLastFocus(target);
     } else {
-      manager.attemptFocus(target, { anyTabIndex });
+      manager.attemptFocus(target, options);
     }
   }
 
@@ -150,7 +151,7 @@ export class FocusEvents {
 
   #handleKeyUp = (event: KeyboardEvent): void => {
     const active = ActiveElement.activeElement;
-    if (active !== document.body && isFocusable(active, { anyTabIndex: true })) return;
+    if (active !== document.body && isFocusable(active, { anyTabIndex: true, acceptsDisabled: true })) return;
     const manager = this.#manager;
     if (event.key !== "Tab") {
       manager.autofocusThrottled({ preferredNode: manager.getPreferredRestoreFocusNode() });

@@ -68,6 +68,9 @@ test("the composer keeps the focus under the mouse and gets it back for typing",
         <div ref={ref} tabIndex={-1}>
           <input aria-label="Message" />
           <p>A message</p>
+          <button type="button" aria-disabled="true">
+            Send
+          </button>
           <button type="button">Later</button>
         </div>
       )}
@@ -79,6 +82,8 @@ test("the composer keeps the focus under the mouse and gets it back for typing",
   await settle();
   expect(focused()).toBe("Message");
 
+  await press("{Tab}");
+  expect(focused()).toBe("Send");
   await press("{Tab}");
   expect(focused()).toBe("Later");
   expect(document.body.classList.contains("keyboard-navigation")).toBe(true);
