@@ -41,7 +41,6 @@ export const shell = {
   },
 };
 
-export const nativeTheme = Object.assign(new EventEmitter<{ updated: [] }>(), { shouldUseDarkColors: false });
 export const powerMonitor = new EventEmitter<
   Record<"suspend" | "resume" | "lock-screen" | "unlock-screen" | "shutdown", []>
 >();

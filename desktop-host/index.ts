@@ -4,7 +4,6 @@ export { app } from "./app.ts";
 export {
   dialog,
   nativeImage,
-  nativeTheme,
   powerMonitor,
   screen,
   shell,
@@ -12,6 +11,7 @@ export {
 } from "./desktop-services.ts";
 export { type Session, session } from "./engine/session.ts";
 export { type IpcMainEvent, ipcMain } from "./ipc-main.ts";
+export { nativeTheme } from "./native-theme.ts";
 export { net } from "./net.ts";
 export { safeStorage } from "./session-bus/key-ring.ts";
 export { Menu, type MenuItemConstructorOptions } from "./session-bus/menu.ts";

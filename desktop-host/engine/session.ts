@@ -86,6 +86,10 @@ export class Session extends EventEmitter {
       await this.#browser.pipe.send("Storage.clearCookies");
       return;
     }
+    await this.clearData();
+  }
+
+  async clearData(): Promise<void> {
     await this.#browser?.end();
     await rm(this.#folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
   }

@@ -7,6 +7,7 @@ import { fromEngineUrl, toEngineUrl } from "#host/engine/own-scheme.ts";
 import { questionAddress } from "#host/engine/request-gate.ts";
 import type { Session } from "#host/engine/session.ts";
 import { type IpcMainEvent, ipcMain } from "#host/ipc-main.ts";
+import { nativeTheme } from "#host/native-theme.ts";
 import { buildPageScript, type HostMessage } from "#host/page/page-runtime.ts";
 import { wireCodec } from "#host/page/wire-codec.ts";
 import { loadError } from "./load-error.ts";
@@ -212,6 +213,11 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       ready.push(send("Page.addScriptToEvaluateOnNewDocument", { source }));
     }
     for (const name of this.bindings) ready.push(send("Runtime.addBinding", { name }));
+    const followTheme = () => send("Emulation.setEmulatedMedia", { features: nativeTheme.mediaFeatures });
+    const followThemeChange = () => void followTheme().catch(() => {});
+    nativeTheme.on("updated", followThemeChange);
+    this.once("destroyed", () => void nativeTheme.off("updated", followThemeChange));
+    ready.push(followTheme());
     ready.push(send("Runtime.runIfWaitingForDebugger"));
     await Promise.all(ready);
   }

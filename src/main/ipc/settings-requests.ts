@@ -1,6 +1,6 @@
 import { app } from "electron";
 import { getSetting, setSetting } from "#main/settings/settings.ts";
-import { getMainWindow } from "#main/windows/main-window.ts";
+import { applyTheme, getMainWindow } from "#main/windows/main-window.ts";
 import { handleRequest } from "./requests.ts";
 
 /** What a page may read and write; tokens and the like are not among them. */
@@ -12,6 +12,7 @@ const isRecord = (payload: unknown): payload is Record<string, unknown> =>
   typeof payload === "object" && payload !== null && areKeys(Object.keys(payload));
 
 function apply(key: string, value: unknown): void {
+  if (key === "flags") applyTheme((value as { theme?: unknown } | undefined)?.theme);
   if (key === "autostart") app.setLoginItemSettings({ openAtLogin: value === "enabled" });
   if (key === "spellchecker") getMainWindow()?.webContents.session.setSpellCheckerEnabled(value !== "disabled");
 }

@@ -3,13 +3,17 @@ import { auth } from "#main/auth/auth.ts";
 import { onMessage } from "#main/ipc/ipc.ts";
 import { mainLog } from "#main/log.ts";
 import { trayIcon } from "#main/menu/tray-icon.ts";
+import { settingsFile } from "#main/settings/settings.ts";
 import { getMainWindow } from "#main/windows/main-window.ts";
 import { CommonChannel } from "#shared/ipc.ts";
 import { initialize, setCurrentToken } from "./initialize.ts";
 
+/** What the settings file knows of the person rather than of the machine. */
+const personalSettings = ["experiments", "flags.theme", "migration.localStorageValues"];
+
 let isChanging = false;
 
-/** Nothing of the person who leaves stays: no token, no cookies, no page storage, no databases. */
+/** Nothing of the person who leaves stays: no token, no cookies, no page storage, no databases, no cached pictures. */
 async function changeAccount(originTag: string): Promise<void> {
   if (isChanging) return;
   isChanging = true;
@@ -18,10 +22,8 @@ async function changeAccount(originTag: string): Promise<void> {
     setCurrentToken(undefined);
     getMainWindow()?.destroy();
     await auth.logout();
-    await Promise.all([
-      session.defaultSession.clearStorageData(),
-      session.fromPartition("persist:oauth").clearStorageData(),
-    ]);
+    for (const name of personalSettings) settingsFile.unsetSync(name);
+    await Promise.all([session.defaultSession.clearData(), session.fromPartition("persist:oauth").clearData()]);
     await initialize(originTag);
   } catch (error) {
     mainLog.error("Could not change the account", (error as Error).message);

@@ -9,7 +9,7 @@ import { mainLog } from "#main/log.ts";
 import { cpuArch, isMac } from "#main/platform.ts";
 import { deviceId } from "#main/settings/own-device-id.ts";
 import { getSetting, getSettingSync, setSetting, settingsFile } from "#main/settings/settings.ts";
-import { chooseWindowColor, createMainWindow } from "#main/windows/main-window.ts";
+import { applyTheme, chooseWindowColor, createMainWindow } from "#main/windows/main-window.ts";
 import { setPageValues } from "#main/windows/page-environment.ts";
 import { toBaseAppError } from "#shared/errors/base-app-error.ts";
 import { getFlagValue } from "#shared/flags/flags.ts";
@@ -26,6 +26,7 @@ export async function initialize(originTag: string): Promise<void> {
     mainLog.info("system version", release(), cpuArch);
     adaptUserAgent();
     const { settingsFlags, size } = await readStartSettings();
+    applyTheme(settingsFlags.theme);
     const builtIn = buildFlagsInfo(settingsFlags, null);
     const signIn = await auth.check(originTag);
     if (!signIn) {
@@ -43,7 +44,7 @@ export async function initialize(originTag: string): Promise<void> {
       deviceId,
       isAppNotificationsFirstInit: isFirstNotification,
     });
-    const window = createMainWindow({ windowColor: chooseWindowColor(settingsFlags.theme), size });
+    const window = createMainWindow({ windowColor: chooseWindowColor(), size });
     window.webContents.once("did-finish-load", () => {
       const url = launchState.pendingDeepLink;
       launchState.pendingDeepLink = undefined;

@@ -5,7 +5,7 @@ import { mainConfig } from "#main/main-config.ts";
 import { trayIcon } from "#main/menu/tray-icon.ts";
 import { appDir, isMac } from "#main/platform.ts";
 import { drawNonce } from "#main/scheme/page-policy.ts";
-import { setSetting } from "#main/settings/settings.ts";
+import { getSettingSync, setSetting } from "#main/settings/settings.ts";
 import { installNavigationGuard } from "./navigation-guard.ts";
 import { fitBounds } from "./window-bounds.ts";
 
@@ -22,10 +22,12 @@ app.on("before-quit", () => {
 
 export const getMainWindow = (): BrowserWindow | undefined => mainWindow;
 
-export function chooseWindowColor(theme: unknown): string {
-  const isDark = theme === "dark" || (theme !== "light" && nativeTheme.shouldUseDarkColors);
-  return windowColors[isDark ? "dark" : "light"];
+/** Every window takes the user's choice for the system's, also the sign-in and dialogs. */
+export function applyTheme(theme: unknown): void {
+  nativeTheme.themeSource = theme === "dark" || theme === "light" ? theme : "system";
 }
+
+export const chooseWindowColor = (): string => windowColors[nativeTheme.shouldUseDarkColors ? "dark" : "light"];
 
 export function createMainWindow({ windowColor, size }: { windowColor: string; size: unknown }): BrowserWindow {
   drawNonce(mainPage);
@@ -49,6 +51,7 @@ export function createMainWindow({ windowColor, size }: { windowColor: string; s
     },
   });
   mainWindow = window;
+  window.webContents.session.setSpellCheckerEnabled(getSettingSync("spellchecker") !== "disabled");
   installNavigationGuard(window, origin);
   keepBounds(window);
   window.on("close", event => {

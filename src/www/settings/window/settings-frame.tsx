@@ -5,7 +5,6 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { srOnlyBlock } from "#www/uikit/kit/layout/layout-blocks.ts";
 import { useDialogName } from "#www/uikit/kit/modal-panel/use-dialog-name.ts";
-import { dialogTabIndexBase } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useResponsiveMode } from "#www/uikit/services/layout/responsive.tsx";
 import { SettingsMenu } from "./settings-menu.tsx";
 import type { SettingsMenuSection } from "./settings-menu-sections.ts";
@@ -50,7 +49,7 @@ export function SettingsFrame(props: SettingsFrameProps) {
               iconId="arrow-left-outline"
               rtlSupport
               ARIALabel={i18n("common.back")}
-              tabIndex={dialogTabIndexBase + 1}
+              tabIndex={0}
               uiLoggerScope="btn_back"
               onClick={onBack}
             />
@@ -63,7 +62,7 @@ export function SettingsFrame(props: SettingsFrameProps) {
           className={block("close")}
           iconId="close-outline"
           ARIALabel={i18n("common.close")}
-          tabIndex={dialogTabIndexBase + 900}
+          tabIndex={0}
           uiLoggerScope="btn_close"
           onClick={onClose}
         />

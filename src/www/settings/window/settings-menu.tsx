@@ -6,7 +6,7 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { nextIndexByArrowKey } from "#www/uikit/services/focus/focus-candidates.ts";
-import { dialogTabIndexBase } from "#www/uikit/services/focus/keyboard-order.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import type { SettingsMenuSection } from "./settings-menu-sections.ts";
 import "./settings-menu.css";
 
@@ -25,10 +25,10 @@ export function SettingsMenu({ titleId, sections, activeId, onSelect }: Settings
   const moveFocus = (event: KeyboardEvent) => {
     const tabs = [...(list.current?.querySelectorAll<HTMLElement>("[role=tab]") ?? [])];
     const index = tabs.indexOf(event.target as HTMLElement);
-    const next = nextIndexByArrowKey(event, index, tabs.length, true);
-    if (next === index) return;
+    const next = tabs[nextIndexByArrowKey(event, index, tabs.length, true)];
+    if (!next || next === event.target) return;
     event.preventDefault();
-    tabs[next]?.focus();
+    focusManager.setFocus(next);
   };
 
   return (
@@ -48,7 +48,7 @@ export function SettingsMenu({ titleId, sections, activeId, onSelect }: Settings
                   className={block("item", { active: item.id === activeId })}
                   role="tab"
                   aria-selected={item.id === activeId}
-                  tabIndex={item.id === activeId ? dialogTabIndexBase : -1}
+                  tabIndex={item.id === activeId ? 0 : -1}
                 >
                   <SpriteIcon id={item.iconId} size="sm" />
                   {i18n(item.labelKey)}

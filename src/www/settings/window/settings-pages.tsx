@@ -2,6 +2,7 @@ import type { ComponentType } from "react";
 import type { SettingsPageId } from "#www/settings/navigation/settings-page-ids.ts";
 import { AccountPage } from "#www/settings/pages/account/account-page.tsx";
 import { AppearancePage } from "#www/settings/pages/appearance/appearance-page.tsx";
+import { ApplicationPage } from "#www/settings/pages/application/application-page.tsx";
 import { NotificationsPage } from "#www/settings/pages/notifications/notifications-page.tsx";
 
 /** Every page that exists. What is not listed here is offered nowhere. */
@@ -9,4 +10,5 @@ export const settingsPages: Partial<Record<SettingsPageId, ComponentType>> = {
   account: AccountPage,
   appearance: AppearancePage,
   notifications: NotificationsPage,
+  application: ApplicationPage,
 };

@@ -1,9 +1,10 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import {
   defaultSettingsSection,
   getParentSection,
   type SettingsPageId,
 } from "#www/settings/navigation/settings-page-ids.ts";
+import { keepPageInRoute } from "#www/settings/navigation/settings-route-page.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
 import { SettingsFrame, type SettingsScreen } from "./settings-frame.tsx";
 import { getSettingsMenu } from "./settings-menu-sections.ts";
@@ -11,13 +12,14 @@ import { useSettingsNavigation } from "./settings-navigation-context.ts";
 import { SettingsNavigator } from "./settings-navigator.tsx";
 import { settingsPages } from "./settings-pages.tsx";
 
-const isOffered = (pageId: SettingsPageId): boolean => settingsPages[pageId] !== undefined;
+const isOffered = (pageId: SettingsPageId): boolean => Object.hasOwn(settingsPages, pageId);
 const menu = getSettingsMenu(isOffered);
 
 function SettingsWindowLayout({ initialScreen }: { initialScreen: SettingsScreen }) {
   const { isViewActive } = useViewControls();
   const { currentPageId, openMenuPage, back, close } = useSettingsNavigation();
   const [narrowScreen, setNarrowScreen] = useState(initialScreen);
+  useEffect(() => keepPageInRoute(currentPageId), [currentPageId]);
   const Page = settingsPages[currentPageId];
   return (
     <SettingsFrame

@@ -67,7 +67,6 @@ const routes: readonly Route[] = [
     screen: "stickerPack",
     render: ({ packId = "" }) => <Screen name="stickerPack" packId={packId} />,
   },
-  { pattern: routeTable.SETTINGS_PATH, screen: "settings", render: () => <Screen name="settings" /> },
 ];
 
 export const getBuiltRoutes = (): readonly Route[] =>

@@ -6,16 +6,20 @@ import { SettingsPageSection, SettingsRows } from "#www/settings/controls/settin
 import { SettingsRow } from "#www/settings/controls/settings-row.tsx";
 import { useUserAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import { LoggedButton } from "#www/uikit/kit/button/logged-button.tsx";
 import { useIsDesktopWidth } from "#www/uikit/services/layout/window-size.ts";
 import { getSettingsUserInfo } from "./get-settings-user-info.ts";
 import { openAccountProfile } from "./open-account-profile.ts";
+import "./account-page.css";
+
+const block = appBlock("account-actions");
 
 function AccountActions({ canLogout, isWide }: { canLogout: boolean; isWide: boolean }) {
   const width = isWide ? "auto" : "max";
   return (
-    <>
+    <div className={block({ wide: isWide })}>
       <LoggedButton width={width} uiLoggerScope="btn_edit_account" onPress={openAccountProfile}>
         {i18n("common.edit")}
       </LoggedButton>
@@ -24,7 +28,7 @@ function AccountActions({ canLogout, isWide }: { canLogout: boolean; isWide: boo
           {i18n("menu.logout")}
         </LoggedButton>
       )}
-    </>
+    </div>
   );
 }
 
