@@ -1,6 +1,7 @@
 import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
 import type { NamedUser } from "#www/chats/model/user-names.ts";
 import { getMessagePreviewText } from "#www/content/markup/preview/message-preview.ts";
+import { codeHighlighter } from "./code/code-highlighter.ts";
 
 export interface FormatContext {
   authId: string;
@@ -8,6 +9,8 @@ export interface FormatContext {
   profileGuid: string | undefined;
   isCommandsEnabled: boolean;
   isLinksNonCopyable: boolean;
+  /** Grows when code in it has got its colours. */
+  codeVersion: number;
 }
 
 interface FormattedText {
@@ -37,6 +40,7 @@ export function getMessageHtml(
     currentUserGuid: context.profileGuid,
     isCommandsEnabled: context.isCommandsEnabled,
     isLinksNonCopyable: context.isLinksNonCopyable,
+    highlightCode: codeHighlighter.toHtml,
   });
   if (data) formatted.set(data, { html, inputs });
   return html;

@@ -1,4 +1,4 @@
-import { type MouseEvent, useMemo } from "react";
+import { type MouseEvent, useMemo, useSyncExternalStore } from "react";
 import { isRobotChat } from "#www/chats/model/chat-model.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
@@ -9,11 +9,18 @@ import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { useMessageHighlight } from "#www/message-view/context/message-list-controller.tsx";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { codeHighlighter } from "./code/code-highlighter.ts";
 import { getMessageHtml } from "./message-html.ts";
 import "#www/content/markup/message-markup.css";
 
 const isNothingSelected = () => document.getSelection()?.isCollapsed ?? true;
 const controls = "a[href], [data-guid], [data-command], [data-copy-next-node-content]";
+
+/** Only messages with code care about its colours. */
+const useCodeVersion = ({ data }: MessageRecord) =>
+  useSyncExternalStore(codeHighlighter.subscribe, () =>
+    data?.text?.message_text.includes("```") ? codeHighlighter.version : 0,
+  );
 
 /** The words of a message, with what can be pressed in them. */
 export function MessageText({ message }: { message: MessageRecord }) {
@@ -29,9 +36,12 @@ export function MessageText({ message }: { message: MessageRecord }) {
     }),
     [chatId],
   );
-  const html = getMessageHtml(message, users, context);
+  const codeVersion = useCodeVersion(message);
+  const html = getMessageHtml(message, users, { ...context, codeVersion });
   const quote = useMessageHighlight(timestamp)?.quoteTextFragment;
-  const quoteHtml = quote && getMessageHtml({ ...message, data: { text: { message_text: quote } } }, users, context);
+  const quoteHtml =
+    quote &&
+    getMessageHtml({ ...message, data: { text: { message_text: quote } } }, users, { ...context, codeVersion });
   const markup = useMemo(
     () => ({ __html: quoteHtml ? highlightQuoteInHtml(html, quoteHtml) : html }),
     [html, quoteHtml],
