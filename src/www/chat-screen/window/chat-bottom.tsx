@@ -1,4 +1,5 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { DoNotDisturbBar } from "#www/chat-screen/bars/do-not-disturb-bar.tsx";
 import { ComposeContainer } from "#www/chat-screen/composer/compose-container.tsx";
 import { getSelectionSource, SelectedMessagesPanel } from "#www/chat-screen/selection/selected-messages-panel.tsx";
 import { getJoinRequestKey, joinChatWithLogin } from "#www/chats/commands/join-chat.ts";
@@ -66,5 +67,11 @@ export function ChatBottom({ chatId }: { chatId: string }) {
   if (isPartnerGone) {
     return <p className="vesk-chat__bottom">{i18n("account_blocked.account_blocked_notification")}</p>;
   }
-  return canWrite ? <ComposeContainer chatId={chatId} /> : null;
+  if (!canWrite) return null;
+  return (
+    <>
+      <DoNotDisturbBar chatId={chatId} />
+      <ComposeContainer chatId={chatId} />
+    </>
+  );
 }

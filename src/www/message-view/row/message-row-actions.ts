@@ -1,4 +1,5 @@
 import type { MouseEvent } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
@@ -11,6 +12,7 @@ import { MessageReactionsPicker } from "#www/message-view/reactions/message-reac
 import { selectMessageRange } from "#www/message-view/selection/selection-commands.ts";
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
+import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch } from "#www/state/types.ts";
 
@@ -39,6 +41,10 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
       void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),
     onResendClick: () => void dispatch(resendMessage(key)),
-    onRevealClick: () => void dispatch(revealModeratedMessage(key)),
+    onRevealClick: () => {
+      const children = i18n("chat.moderation.show_confirm");
+      const onConfirm = () => dispatch(revealModeratedMessage(key));
+      dispatch(openConfirmPopup({ children, confirmText: i18n("common.open"), onConfirm }));
+    },
   };
 };

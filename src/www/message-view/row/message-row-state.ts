@@ -65,11 +65,14 @@ export function messageRowState(state: RootState, row: MessageRowProps) {
     avatar: getMessageAuthorAvatar(state, message),
     roleKey: isAdmin ? "roles.admin" : undefined,
     stack: getStackPosition(state, row),
+    // Elsewhere these would tell who reads what.
+    views: isChannelId(chatId) ? message.views : undefined,
+    forwardCount: isChannelId(chatId) ? message.forwardCount : undefined,
     status: getOwnMessageStatus(state, message),
     edited: isEditedMessage(message),
     day: getDateDivider({ timestamp, prevTimestamp, historyStartTs: getChatRegistry(state, chatId)?.historyStartTs }),
     reply: isReplyMessage(message) ? source : undefined,
-    canReact: !row.inactive && canReactToMessage(state, message),
+    canReact: !row.inactive && !isRegularSelectionMode(state) && canReactToMessage(state, message),
     isSelecting: !row.inactive && isRegularSelectionMode(state),
     isSelected: isMessageSelected(state, row),
   };

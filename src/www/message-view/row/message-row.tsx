@@ -60,7 +60,7 @@ const FailureNotice = ({ onClick }: { onClick: () => void }) => (
 
 function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowState }) {
   const { chatId, timestamp, inactive } = row;
-  const { message, own, stack, status, edited, isSelecting, isSelected } = state;
+  const { message, own, stack, status, edited, views, forwardCount, isSelecting, isSelected } = state;
   const actions = useActions(dispatch => messageRowActions(dispatch, { chatId, timestamp }), [chatId, timestamp]);
   const isHighlighted = useHighlighted(timestamp);
   const { messageId } = message;
@@ -73,12 +73,14 @@ function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowSta
       stack,
       status,
       edited,
+      views,
+      forwardCount,
       showInfo: true,
       isForwarded: false,
       ally: getMessageAllyIds(messageId),
       ...actions,
     }),
-    [chatId, timestamp, messageId, own, stack, status, edited, actions],
+    [chatId, timestamp, messageId, own, stack, status, edited, views, forwardCount, actions],
   );
   return (
     <MessageContext value={context}>
