@@ -1,6 +1,7 @@
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { MessageHighlight } from "#www/message-view/context/message-list-controller.tsx";
+import type { ChatHistoryRegistry } from "#www/state/history/chat-history-registry.ts";
 
 /** The line between what was read and what is new. */
 export interface UnreadMarker {
@@ -64,3 +65,16 @@ export function moveToRow(anchor: HistoryAnchor, timestamps: readonly number[]):
     ? { ...anchor, timestamp: timestamps[0] ?? anchor.timestamp, offset: 0 }
     : { ...anchor, timestamp: older };
 }
+
+export function withoutDeletedRows(state: MessageListState, registry: ChatHistoryRegistry): MessageListState {
+  const stays = (timestamp: number) => {
+    const message = registry.cache.get(timestamp);
+    return message !== undefined && hasRow(message, registry.cache, registry.historyStartTs);
+  };
+  const timestamps = state.timestamps.filter(stays);
+  const pending = state.timestamps.slice(state.timestamps.length - state.pending).filter(stays).length;
+  return { ...state, timestamps, pending };
+}
+
+/** What stays when the list begins anew. */
+export const pickMarks = ({ unreadMarker, highlight }: MessageListState) => ({ unreadMarker, highlight });

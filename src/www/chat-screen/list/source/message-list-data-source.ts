@@ -16,7 +16,10 @@ import {
   keepUnchanged,
   type MessageListState,
   moveToRow,
+  pickMarks,
+  withoutDeletedRows,
 } from "./list-state.ts";
+import { endTolerance, getReadingPosition, getViewedTimestamps } from "./list-view-position.ts";
 
 export interface MessageListAdapter {
   getHistoryChunkLimit(): number;
@@ -30,8 +33,6 @@ type Direction = "before" | "after";
 
 /** Rows between the drawn ones and a hole that make it cheaper to drop the far rows than to fetch what is missing. */
 const rowsWorthHealing = 4;
-/** Pixels from the end that still count as being there. */
-const endTolerance = 1;
 
 /** Decides which messages of a chat have a row, and where the list stands. */
 export class MessageListDataSource {
@@ -123,10 +124,7 @@ export class MessageListDataSource {
 
   /** Messages on the screen that others sent or that have been sent. */
   getViewedTimestamps(): readonly number[] {
-    const { view, state } = this;
-    if (!view) return [];
-    const end = Math.min(view.lastVisibleIndex + 1, state.timestamps.length - state.pending);
-    return state.timestamps.slice(view.firstVisibleIndex, Math.max(view.firstVisibleIndex, end));
+    return getViewedTimestamps(this.state, this.view);
   }
 
   onChatHidden() {
@@ -153,18 +151,12 @@ export class MessageListDataSource {
   /** Remembers the reader's place. The next data begin the list anew. */
   destroy() {
     this.cancelRequests();
-    if (!this.readSuppressed && this.conversation) this.adapter.setHistoryAnchor(this.getReadingPosition());
+    if (!this.readSuppressed && this.conversation)
+      this.adapter.setHistoryAnchor(getReadingPosition(this.state, this.view));
     this.registry = undefined;
     this.conversation = undefined;
     this.view = undefined;
     this.state = initialListState;
-  }
-
-  private getReadingPosition(): HistoryAnchor | undefined {
-    const { view, state } = this;
-    const timestamp = view && state.timestamps[view.firstVisibleIndex];
-    if (!timestamp || (state.isLast && view.scrollBottom <= endTolerance)) return undefined;
-    return { timestamp, align: "top", deltaY: view.firstVisibleNodeAreas[1] };
   }
 
   /** True when the list begins anew at another place. */
@@ -199,7 +191,7 @@ export class MessageListDataSource {
     const { anchor } = state;
     const showsEnd = state.isLast || (anchor !== undefined && isLocalTimestamp(anchor.timestamp));
     if (showsEnd && registry.sendQueue !== before?.sendQueue) state = refreshHistoryViewPending(registry, state);
-    if (registry.changes.deletedTs.length > 0) state = this.withoutDeleted(registry, state);
+    if (registry.changes.deletedTs.length > 0) state = withoutDeletedRows(state, registry);
     if (registry.ephemeralMessages !== before?.ephemeralMessages) {
       state = { ...state, timestamps: insertEphemeralRows(state.timestamps, registry.ephemeralMessages) };
     }
@@ -217,16 +209,6 @@ export class MessageListDataSource {
       sync: true,
       validate: window => window.endTs === newest,
     });
-  }
-
-  private withoutDeleted(registry: ChatHistoryRegistry, state: MessageListState): MessageListState {
-    const stays = (timestamp: number) => {
-      const message = registry.cache.get(timestamp);
-      return message !== undefined && hasRow(message, registry.cache, registry.historyStartTs);
-    };
-    const timestamps = state.timestamps.filter(stays);
-    const pending = state.timestamps.slice(state.timestamps.length - state.pending).filter(stays).length;
-    return { ...state, timestamps, pending };
   }
 
   private openPage(anchor: HistoryAnchor, state: MessageListState, isRetry = false) {
@@ -309,5 +291,3 @@ export class MessageListDataSource {
     this.onChanged.dispatch(state);
   }
 }
-
-const pickMarks = ({ unreadMarker, highlight }: MessageListState) => ({ unreadMarker, highlight });
