@@ -6,6 +6,9 @@ import type { RegistryApiError } from "#www/transport/registry/registry-error.ts
 import { toRegistryApiError } from "#www/transport/registry/registry-error.ts";
 import { getFakeUserCredentials, saveFakeUserCredentials } from "./fake-user-cache.ts";
 
+/** Milliseconds: nothing can be done in the client before this is answered. */
+const requestTimeout = 10000;
+
 export interface AuthenticatorOptions {
   requestUser: PushUserApi["requestUser"];
   onAuth: (credentials: Credentials) => void;
@@ -29,7 +32,10 @@ export class Authenticator {
     this.#source = source;
     try {
       const request = { getSecretSign: secretSignNeeded, fake };
-      const credentials = await this.#options.requestUser(request, { cancelToken: source.token });
+      const credentials = await this.#options.requestUser(request, {
+        cancelToken: source.token,
+        timeout: requestTimeout,
+      });
       if (source.canceled) return;
       if (fake) saveFakeUserCredentials(credentials);
       this.#options.onAuth(credentials);

@@ -3,7 +3,7 @@ import type { CancelToken } from "#shared/async/cancellation.ts";
 import { isHttpError } from "./registry-error.ts";
 import { cancelTokenToSignal } from "./registry-helpers.ts";
 import type { RegistryRequestConfig } from "./request-config.ts";
-import { waitOrCancel } from "./retry-stage.ts";
+import { waitOrCancel } from "./wait-or-cancel.ts";
 
 export const ONLINE_WAIT_TIMEOUT = 600000;
 export const ONLINE_POLL_INTERVAL = 3000;

@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import { createServer, type IncomingMessage } from "node:http";
 import type { AddressInfo } from "node:net";
+import { type AxiosError, CanceledError } from "axios";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createCancelTokenSource } from "#shared/async/cancellation.ts";
 import { setErrorCounter } from "#www/foundations/telemetry/error-counter.ts";
@@ -41,35 +42,21 @@ const refusal = (status: number, code: unknown, text = ""): Answer => ({
   body: { status: "error", data: { code, text } },
 });
 
-/** Real sockets under a clock that only the test moves: `delays` are the waits that it had to skip. */
-async function settle<T>(promise: Promise<T>, delays: number[] = []): Promise<T | Error> {
-  let result: { value: T | Error } | undefined;
-  promise.then(
-    value => {
-      result = { value };
-    },
-    error => {
-      result = { value: error };
-    },
-  );
-  let known = requests.length;
-  let quietSince = performance.now();
-  await until(() => {
-    // While a request is on its way the clock stands still, else its own time limit would end it.
-    const isQuiet = known === requests.length && performance.now() - quietSince > 20;
-    if (known !== requests.length || isQuiet) quietSince = performance.now();
-    known = requests.length;
-    if (result || !isQuiet) return result;
-    const start = Date.now();
-    vi.advanceTimersToNextTimer();
-    if (Date.now() > start) delays.push(Date.now() - start);
-    return result;
-  });
-  return (result as unknown as { value: T | Error }).value;
-}
+/** The pauses that were asked for; none is made. */
+let delays: number[] = [];
+vi.mock("./wait-or-cancel.ts", () => ({
+  async waitOrCancel(delay: number, signal?: AbortSignal) {
+    delays.push(delay);
+    await new Promise(resolve => setImmediate(resolve));
+    if (signal?.aborted) throw new CanceledError();
+  },
+}));
+
+/** The result, or the error in its place. */
+const settle = <T>(promise: Promise<T>): Promise<unknown> => promise.catch(error => error);
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  delays = [];
   vi.spyOn(Math, "random").mockReturnValue(0.5);
   requests = [];
   reports.length = 0;
@@ -77,7 +64,6 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  vi.useRealTimers();
   vi.restoreAllMocks();
   setErrorCounter(undefined);
 });
@@ -102,12 +88,11 @@ test("a call is one form field, and gives the data of the answer", async () => {
 
 test("a broken server is asked three times with growing pauses, and reported once", async () => {
   answer = () => ({ status: 503 });
-  const delays: number[] = [];
-  const error = await settle(createTransport().request("get_users"), delays);
+  const error = await settle(createTransport().request("get_users"));
   expect(toRegistryApiError(error)).toMatchObject({ status: 503, code: "unknown" });
   expect(delays).toEqual([500, 1500]);
   expect(new Set(requests.map(({ headers }) => headers["x-request-id"])).size).toBe(1);
-  await vi.advanceTimersByTimeAsync(2000);
+  await new Promise(resolve => setTimeout(resolve, 1100));
   expect(reports).toEqual(["RegistryTransport:request"]);
 
   answer = () => refusal(404, "user_not_found", "Nobody");
@@ -115,6 +100,7 @@ test("a broken server is asked three times with growing pauses, and reported onc
   const refused = await settle(createTransport().request("get_users"));
   expect(toRegistryApiError(refused)).toMatchObject({ status: 404, code: "user_not_found", text: "Nobody" });
   expect(requests).toHaveLength(1);
+  expect((refused as AxiosError).config?.timeout, "no call may stay open for ever").toBeGreaterThan(0);
 });
 
 test.each([
@@ -123,8 +109,7 @@ test.each([
   ["soon", 500],
 ])("a limited request waits as the answer says: %s", async (retryAfter, delay) => {
   answer = (_, index) => (index === 0 ? { status: 429, headers: { "retry-after": retryAfter } } : {});
-  const delays: number[] = [];
-  await settle(createTransport().requestWithConfig({ url: `${origin}/x`, retryOnRateLimit: true }), delays);
+  await settle(createTransport().requestWithConfig({ url: `${origin}/x`, retryOnRateLimit: true }));
   expect(delays).toEqual([delay]);
 });
 
@@ -181,6 +166,14 @@ test("an upload goes on from where the network broke off", async () => {
   await until(() => requests.length > 1);
   cancel();
   expect(createTransport().isCancelled(await settle(upload))).toBe(true);
+});
+
+test("a call that waits for the connection can be cancelled", async () => {
+  const { token, cancel } = createCancelTokenSource();
+  const waitOnlineTokenProvider = () => new Promise(() => {});
+  const waiting = createTransport().request("get_users", {}, { waitOnlineTokenProvider, cancelToken: token });
+  cancel();
+  expect(createTransport().isCancelled(await settle(waiting))).toBe(true);
 });
 
 test("a bucket that another device changed first is rebased on its value, once", async () => {

@@ -22,6 +22,10 @@ import type { RegistryRequestConfig, StagedRequestConfig } from "./request-confi
 import { addRetry } from "./retry-stage.ts";
 import type { RegistryTransportParams } from "./transport-params.ts";
 
+// A network that swallows packets answers nothing, not even a refusal.
+const callTimeout = 30000;
+const fileTimeout = 120000;
+
 type Headers = Record<string, unknown>;
 type ResultBody<Result> = { data: Result };
 
@@ -171,7 +175,7 @@ export class RegistryTransport {
       url,
       method: "POST",
       data: file,
-      headers: { "Content-Type": file.type },
+      headers: { "Content-Type": file.type || "application/octet-stream" },
     };
     try {
       return (await send<ResultBody<Result>>(this.#http, request)).data.data;
@@ -207,7 +211,7 @@ export class RegistryTransport {
       ...(applicationId !== undefined && { "X-Application-Id": applicationId }),
       ...(apiVersion !== undefined && { "X-Version": String(apiVersion) }),
     };
-    const client = httpFactory({ withCredentials: true, headers });
+    const client = httpFactory({ withCredentials: true, headers, timeout: callTimeout });
     client.interceptors.request.use(config => {
       const staged = config as StagedRequestConfig;
       if (staged.preserveRequestId) delete staged.preserveRequestId;
@@ -228,7 +232,7 @@ export class RegistryTransport {
   }
 
   #createFileHttp(): AxiosInstance {
-    const client = httpFactory({ params: this.params.testRunParams });
+    const client = httpFactory({ params: this.params.testRunParams, timeout: fileTimeout });
     client.interceptors.request.use(config => {
       if (!config.url) return config;
       if ((config as StagedRequestConfig).retryHeader) config.headers.set("X-Request-Attempt", 0, false);

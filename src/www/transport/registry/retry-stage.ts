@@ -2,6 +2,7 @@ import { type AxiosError, type AxiosInstance, type AxiosResponse, CanceledError,
 import { cancelTokenToSignal, getHttpErrorDetails, logRegistryError } from "./registry-helpers.ts";
 import type { StagedRequestConfig } from "./request-config.ts";
 import { getBackOffDelay, getRetryAfterDelay } from "./retry-delay.ts";
+import { waitOrCancel } from "./wait-or-cancel.ts";
 
 const defaultAttempts = 3;
 const reportDelay = 1000;
@@ -12,22 +13,6 @@ export interface RetryStageOptions {
   /** Retries keep the id of the first attempt. */
   keepsRequestId?: boolean;
   retryHeader?: boolean;
-}
-
-/** Waits, unless the signal fires first: then it fails as a cancelled request does. */
-export function waitOrCancel(delay: number, signal: AbortSignal | undefined): Promise<void> {
-  return new Promise((resolve, reject) => {
-    const cancel = () => {
-      clearTimeout(timer);
-      reject(new CanceledError());
-    };
-    const timer = setTimeout(() => {
-      signal?.removeEventListener("abort", cancel);
-      resolve();
-    }, delay);
-    if (signal?.aborted) cancel();
-    else signal?.addEventListener("abort", cancel, { once: true });
-  });
 }
 
 function isFinal(config: StagedRequestConfig, response: AxiosResponse | undefined, isRateLimited: boolean): boolean {

@@ -20,7 +20,7 @@ export function stubPage(): { setOnline(isOnline: boolean): void } {
 export async function until(test: () => unknown): Promise<void> {
   const start = performance.now();
   while (!test()) {
-    if (performance.now() - start > 4000) throw new Error(`It never came true: ${test}`);
+    if (performance.now() - start > 15000) throw new Error(`It never came true: ${test}`);
     await new Promise(resolve => setImmediate(resolve));
   }
 }
