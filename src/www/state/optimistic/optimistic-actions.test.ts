@@ -101,6 +101,25 @@ describe("a bucket", () => {
     expect(getMuted()).toEqual(["a", "b", "c"]);
   });
 
+  it("keeps what another device wrote, however many changes wait", async () => {
+    const add = (chatId: string) => ({ rebase: (fresh: unknown) => ({ ...(fresh as object), ...mute(chatId) }) });
+    const elsewhere = mute("a", "elsewhere");
+    setBucket.mockImplementationOnce(async (_name, _data, _version, options) => ({
+      buckets: [bucket(options?.rebase?.(elsewhere), 7)],
+    }));
+    setBucket.mockImplementation(async (_name, data, version) => ({ buckets: [bucket(data, version + 1)] }));
+    const changes = ["b", "c", "d"].map((chatId, index) =>
+      setBucketActionHandler.setBucket(
+        "chat_mutings",
+        mute(...["a", "b", "c", "d"].slice(0, index + 2)),
+        undefined,
+        add(chatId),
+      ),
+    );
+    await Promise.all(changes);
+    expect(getMuted().sort()).toEqual(["a", "b", "c", "d", "elsewhere"]);
+  });
+
   it("returns to the newest state of the backend when changes are refused", async () => {
     setBucket.mockImplementationOnce(async () => {
       store.dispatch(bucketsActions.update([bucket(mute("elsewhere"), 7)]));

@@ -23,6 +23,20 @@ interface BucketWrites {
   waiting: WaitingChange | undefined;
 }
 
+/** The later data hold both changes; put into other data, each has to be made again. */
+function joinChanges(earlier: WaitingChange | undefined, later: WaitingChange): WaitingChange {
+  if (!earlier) return later;
+  const [first, second] = [earlier.rebase, later.rebase];
+  return {
+    ...later,
+    callbacks: [...earlier.callbacks, ...later.callbacks],
+    ...(first && second && { rebase: (fresh: unknown) => second(first(fresh)) }),
+  };
+}
+
+const applyChange = ({ rebase, data }: WaitingChange, confirmed: StoredBucket | undefined): unknown =>
+  confirmed && rebase ? rebase(confirmed.data) : data;
+
 function takeWaiting(writes: BucketWrites): WaitingChange | undefined {
   const { waiting } = writes;
   writes.waiting = undefined;
@@ -67,8 +81,7 @@ export class SetBucketActionHandler extends ProactiveActionHandler<"set_bucket",
     this.persist(action);
     const running = this.writes.get(bucket);
     const writes = running ?? { confirmed: getStored(bucket), waiting: undefined };
-    const callbacks = [...(writes.waiting?.callbacks ?? []), ...(callback ? [callback] : [])];
-    writes.waiting = { ...options, data, callbacks };
+    writes.waiting = joinChanges(writes.waiting, { ...options, data, callbacks: callback ? [callback] : [] });
     this.show(bucket, data, this.updateConfirmed(bucket, writes)?.version ?? version);
     if (running) return;
     this.writes.set(bucket, writes);
@@ -80,9 +93,12 @@ export class SetBucketActionHandler extends ProactiveActionHandler<"set_bucket",
   private async writeNext(bucket: string, writes: BucketWrites): Promise<void> {
     const change = takeWaiting(writes);
     if (!change) return;
-    const version = this.updateConfirmed(bucket, writes)?.version ?? 0;
+    const confirmed = this.updateConfirmed(bucket, writes);
+    const version = confirmed?.version ?? 0;
+    // The write before may have taken in what another device changed.
+    const data = applyChange(change, confirmed);
     try {
-      const { buckets } = await registryApi.setBucket(bucket, change.data, version, change);
+      const { buckets } = await registryApi.setBucket(bucket, data, version, change);
       const written = buckets.find(({ bucket_name }) => bucket_name === bucket);
       if (written) writes.confirmed = { data: written.bucket_value, version: written.version };
       getAppStore().dispatch(bucketsActions.update(buckets));
@@ -95,7 +111,9 @@ export class SetBucketActionHandler extends ProactiveActionHandler<"set_bucket",
       for (const callback of change.callbacks) callback(error);
     }
     // A later change waits: it stays on screen.
-    if (writes.waiting) this.show(bucket, writes.waiting.data, writes.confirmed?.version ?? 0);
+    if (writes.waiting) {
+      this.show(bucket, applyChange(writes.waiting, writes.confirmed), writes.confirmed?.version ?? 0);
+    }
   }
 
   /** Another device may have written while this one was busy. */

@@ -79,8 +79,9 @@ function addContact(state: UsersState, contact: ContactRecord): UsersState {
   const { guid, contact_name, version = 0 } = contact;
   const stored = state.get(guid);
   if (stored) {
+    const name = contact.deleted ? undefined : contact_name;
     return version > (stored.contact_version ?? 0)
-      ? state.set(guid, { ...stored, contact_name, contact_version: version })
+      ? state.set(guid, { ...stored, contact_name: name, contact_version: version })
       : state;
   }
   return state.set(guid, {
