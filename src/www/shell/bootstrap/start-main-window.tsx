@@ -13,6 +13,7 @@ import { startAutoReconnect } from "#www/transport/proxy/start-auto-reconnect.ts
 import { transport } from "#www/transport/proxy/transport.ts";
 import { fillPorts } from "./fill-ports.ts";
 import { renderApplication } from "./render-application.tsx";
+import { runStartupActions } from "./run-startup-actions.ts";
 import { sendUnreadCounter } from "./send-unread-counter.ts";
 import { wireConnection } from "./wire-connection.ts";
 import { wireConnectionErrors } from "./wire-connection-errors.ts";
@@ -34,6 +35,7 @@ export async function startMainWindow(): Promise<void> {
   wireMainProcess(store);
   wireRegistryErrors(store);
   sendUnreadCounter(store);
+  runStartupActions(store);
   startAutoReconnect(() => appController.syncTriesCount);
   // The connection takes longer than the texts: both are on their way before anything is drawn.
   void transport.open();

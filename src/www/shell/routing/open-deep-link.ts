@@ -1,5 +1,6 @@
+import { openChatTarget } from "#www/chats/commands/open-chat-target.ts";
 import { parseMessengerLink } from "#www/chats/navigation/messenger-link.ts";
-import { navigateToChat, navigateToPath } from "#www/chats/navigation/navigate.ts";
+import { navigateToPath } from "#www/chats/navigation/navigate.ts";
 import { shellPorts } from "#www/shell/ports.ts";
 import type { AppThunk } from "#www/state/types.ts";
 
@@ -11,7 +12,7 @@ export const openDeepLink =
   dispatch => {
     const link = parseMessengerLink(url);
     if (link?.type === "navigate") {
-      navigateToChat({ ...link.target, logParams: { source: "deeplink" } });
+      dispatch(openChatTarget(link.target, { logParams: { source: "deeplink" } }));
     } else if (link) {
       if (shellPorts.openSettings) dispatch(shellPorts.openSettings(settingsPages[link.type]));
     } else if (URL.canParse(url)) {

@@ -6,8 +6,9 @@ import { sharedActions } from "#www/state/shared-actions.ts";
 import { appActions } from "#www/state/slices/app.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
-import { mount, settle } from "#www/uikit/testing/mount.ts";
+import { countLateFrames, mount, settle } from "#www/uikit/testing/mount.ts";
 import { ChatListContainer } from "./chat-list-container.tsx";
+import { ChatListEntry } from "./chat-list-entry.tsx";
 
 const drawnRows = vi.hoisted(() => [] as string[]);
 vi.mock(import("#www/shell/components/chat-list-item/chat-list-item-row.tsx"), async importOriginal => {
@@ -39,13 +40,15 @@ function makeStore() {
   return store;
 }
 
+const box = "display: flex; width: 320px; height: 700px";
+
 test("with 5,000 chats a message draws the row of its chat again, and no other", async () => {
   const store = makeStore();
   const { host } = mount(
     <Provider store={store}>
       <ChatListContainer messengerReady shown />
     </Provider>,
-    "display: flex; width: 320px; height: 700px",
+    box,
   );
   await settle();
   expect(host.querySelectorAll(".vesk-chat-list-item").length).toBeLessThan(30);
@@ -59,4 +62,39 @@ test("with 5,000 chats a message draws the row of its chat again, and no other",
   expect(await receive(0, chatCount + 1)).toEqual([chatId(0)]);
   expect(new Set(await receive(5, chatCount + 2)).size).toBeLessThanOrEqual(2);
   expect(host.querySelector(".vesk-chat-list-item")?.textContent).toContain(`text ${chatCount + 2}`);
+});
+
+/** More rows than the test scrolls past. */
+const scrolledRows = 400;
+
+test("5,000 chats scroll as smoothly as a plain list of the same rows", async () => {
+  const store = makeStore();
+  const countLate = async (scroller: Element) => {
+    await settle(10);
+    return countLateFrames(180, frame => {
+      scroller.scrollTop = frame * 130;
+    });
+  };
+  const ours = mount(
+    <Provider store={store}>
+      <ChatListContainer messengerReady shown />
+    </Provider>,
+    box,
+  );
+  const late = await countLate(ours.host.querySelector("[data-scroller]") as Element);
+  ours.render(null);
+  const plain = mount(
+    <Provider store={store}>
+      <div style={{ flex: 1, overflow: "auto" }}>
+        {Array.from({ length: scrolledRows }, (_, place) => (
+          <ChatListEntry key={chatId(place)} chatId={chatId(place)} compact={false} />
+        ))}
+      </div>
+    </Provider>,
+    box,
+  );
+  const plainLate = await countLate(plain.host.firstElementChild as Element);
+  console.info(`late frames of 180: ${late}, plain list ${plainLate}`);
+  // One hiccup of the machine is no fault of the list.
+  expect(late).toBeLessThanOrEqual(Math.max(plainLate * 1.2, plainLate + 2));
 });
