@@ -143,6 +143,29 @@ export interface ScreenSource {
   thumbnail: string;
 }
 
+/** How a download goes on, told over the "download" channel. */
+export interface DownloadProgress {
+  fileId: string;
+  messageId: string;
+  path: string;
+  status: "progress" | "complete" | "failed" | "canceled";
+  loaded: number;
+  total?: number;
+}
+
+/** What the engine knows of the place that a person clicked with the right button. */
+export interface NativeContextMenu {
+  x: number;
+  y: number;
+  frameURL: string;
+  pageURL: string;
+  isEditable: boolean;
+  hasImageContents: boolean;
+  misspelledWord: string;
+  dictionarySuggestions: string[];
+  editFlags: Record<`can${"Undo" | "Redo" | "Cut" | "Copy" | "Paste" | "Delete" | "SelectAll"}`, boolean>;
+}
+
 /** What a page may ask of the main process with `callMainProcess`: the argument and the answer of each request. */
 export interface MainProcessRequests {
   "file:open": { payload: { filename: string; reveal: boolean }; answer: undefined };

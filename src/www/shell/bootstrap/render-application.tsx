@@ -2,6 +2,8 @@ import { QueryClientProvider } from "@tanstack/react-query";
 import type { ReactNode } from "react";
 import { createRoot, type Root } from "react-dom/client";
 import { Provider as StoreProvider } from "react-redux";
+import { sendUiEvent } from "#www/foundations/telemetry/send-ui-event.ts";
+import { UiLoggerProvider } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { ErrorHandlerContainer } from "#www/shell/errors/error-handler-container.tsx";
 import { AppThemeProvider } from "#www/shell/theme/app-theme-provider.tsx";
 import { FontScaleProvider } from "#www/shell/theme/font-scale-provider.tsx";
@@ -24,21 +26,23 @@ export function renderApplication({ store, mountNode, app }: ApplicationParts): 
   // The page itself keeps the focus while no dialog does; without that no screen could take it.
   rootFocusTrap.lock();
   root.render(
-    <ResponsiveProvider>
-      <StoreProvider store={store}>
-        <AppImageSource>
-          <HotkeyScopesProvider>
-            <AppThemeProvider>
-              <FontScaleProvider>
-                <QueryClientProvider client={queryClient}>
-                  <ErrorHandlerContainer>{app}</ErrorHandlerContainer>
-                </QueryClientProvider>
-              </FontScaleProvider>
-            </AppThemeProvider>
-          </HotkeyScopesProvider>
-        </AppImageSource>
-      </StoreProvider>
-    </ResponsiveProvider>,
+    <UiLoggerProvider send={sendUiEvent}>
+      <ResponsiveProvider>
+        <StoreProvider store={store}>
+          <AppImageSource>
+            <HotkeyScopesProvider>
+              <AppThemeProvider>
+                <FontScaleProvider>
+                  <QueryClientProvider client={queryClient}>
+                    <ErrorHandlerContainer>{app}</ErrorHandlerContainer>
+                  </QueryClientProvider>
+                </FontScaleProvider>
+              </AppThemeProvider>
+            </HotkeyScopesProvider>
+          </AppImageSource>
+        </StoreProvider>
+      </ResponsiveProvider>
+    </UiLoggerProvider>,
   );
   return root;
 }

@@ -1,4 +1,4 @@
-import { AppChannel, CommonChannel, IframeChannel } from "#shared/ipc.ts";
+import { AppChannel, CommonChannel, IframeChannel, type NativeContextMenu } from "#shared/ipc.ts";
 import type { WindowBridge } from "#shared/window-bridge.ts";
 import { openThreadById } from "#www/chats/commands/open-thread.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
@@ -7,6 +7,7 @@ import { appEmitter } from "#www/foundations/events/app-emitter.ts";
 import { connectAppEmitter } from "#www/foundations/ipc/connect-app-emitter.ts";
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import { createHostSettingsStore, setHostSettings } from "#www/foundations/settings/host-settings.ts";
+import { handleNativeContextMenu } from "#www/shell/context-menu/handle-native-context-menu.ts";
 import { openDeepLink } from "#www/shell/routing/open-deep-link.ts";
 import { lightboxActions } from "#www/state/slices/lightbox.ts";
 import { popupActions } from "#www/state/slices/popup.ts";
@@ -43,6 +44,9 @@ export function wireMainProcess({ dispatch }: AppStore): void {
       }
       case CommonChannel.DEEPLINK:
         dispatch(openDeepLink((data as { url: string }).url));
+        break;
+      case AppChannel.CONTEXT_MENU:
+        dispatch(handleNativeContextMenu(data as NativeContextMenu));
         break;
       case AppChannel.UPDATE_AVAILABLE:
         dispatch(updateActions.available(data as Parameters<typeof updateActions.available>[0]));

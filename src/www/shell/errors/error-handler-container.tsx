@@ -5,7 +5,9 @@ import { appSignals } from "#www/foundations/events/app-signals.ts";
 import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { logAndNavigate } from "#www/foundations/navigation/log-and-navigate.ts";
+import { isTamrixNetOrTeam } from "#www/foundations/page/environment.ts";
 import { authReloadLoop } from "#www/shell/bootstrap/auth-reload-loop-instance.ts";
+import { openFeedbackForm } from "#www/shell/openers/open-feedback-form.ts";
 import { errorActions } from "#www/state/slices/error.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -59,5 +61,6 @@ export function ErrorHandlerContainer({ children }: { children: ReactNode }) {
   if (error instanceof AuthenticationFailedError) {
     return <SessionExpiredPage onRestart={() => requestLogin("web_messenger__renew_cookie")} />;
   }
-  return <GenericErrorPage error={error} label={label} onReload={reload} />;
+  const sendFeedback = isTamrixNetOrTeam() ? () => dispatch(openFeedbackForm()) : undefined;
+  return <GenericErrorPage error={error} label={label} onReload={reload} onFeedbackClick={sendFeedback} />;
 }

@@ -2,6 +2,7 @@ import { navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { useSignalValue } from "#www/foundations/react/signal-hooks.ts";
 import { Screen } from "#www/shell/lazy/screen.tsx";
 import { ModalStackContainer } from "#www/shell/modals/modal-stack-container.tsx";
+import { PhoneChangedPopover } from "#www/shell/notices/phone-changed-popover.tsx";
 import { PopupRoot } from "#www/shell/popups/popup-container.tsx";
 import { RoutesContainer } from "#www/shell/routing/routes-container.tsx";
 import { ConnectionContainer } from "#www/shell/status/connection-container.tsx";
@@ -20,7 +21,12 @@ export function AppRootView() {
         ARIAHidden={isModalShown}
         onEsc={() => navigateToRoot()}
         connectionStatus={<ConnectionContainer />}
-        topContent={<ToastsContainer />}
+        topContent={
+          <>
+            <PhoneChangedPopover />
+            <ToastsContainer />
+          </>
+        }
       >
         <Screen name="sidebar" />
         <div className={appBlock("main-layout")("screen")}>
