@@ -7,4 +7,5 @@ export const screens: ScreenTable = {
   chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
   settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
   chatMenu: async () => (await import("./dialogs/chat-menu/chat-context-menu.tsx")).ChatContextMenu,
+  userStatusButton: async () => (await import("./user-status/user-status-button.tsx")).UserStatusButton,
 };

@@ -63,6 +63,14 @@ export const ChatListEntry = memo(function ChatListEntry({ chatId, compact, mark
     hasUnreadMentions: row.hasUnreadMentions,
     active,
     leftAddon: <ChatAvatar chatId={chatId} {...avatar} size={compact ? "xs" : "m"} />,
+    renderCustomStatusIcon:
+      row.statusEmoji === undefined
+        ? undefined
+        : () => (
+            <span role="img" aria-label={row.statusTitle} title={row.statusTitle}>
+              {row.statusEmoji}
+            </span>
+          ),
     onSelect: select,
     onMenu: isScreenBuilt("chatMenu") ? openMenu : undefined,
     children: <ChatHotkeyHint chatId={chatId} />,

@@ -9,6 +9,7 @@ import {
   needsLazyLastMessage,
 } from "#www/chats/selectors/message-selectors.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import { getUserStatusEmoji, getUserStatusTitle } from "#www/chats/selectors/user-status-selectors.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
 
@@ -27,7 +28,9 @@ export interface ChatRowData {
   hasMeeting: boolean;
   isLoading: boolean;
   hasLoadedLastMessage: boolean;
-  partnerUserGuid: string | undefined;
+  /** What the other person of a private chat says of themselves. */
+  statusEmoji: string | undefined;
+  statusTitle: string | undefined;
   icon: IconId | undefined;
   iconStatus: string | undefined;
 }
@@ -37,6 +40,8 @@ export function getChatRowData(state: RootState, chatId: string): ChatRowData {
   const preview = chat && getChatListPreview(state, chat);
   const draft = getDraftText(state, chatId);
   const needsLastMessage = needsLazyLastMessage(state, chatId);
+  const partnerGuid = getPartnerGuid(state, chatId);
+  const statusEmoji = partnerGuid === state.authId ? undefined : getUserStatusEmoji(state, partnerGuid);
   return {
     name: getChatTitle(state, chatId),
     badge: getChatBadge(state, chatId),
@@ -51,7 +56,8 @@ export function getChatRowData(state: RootState, chatId: string): ChatRowData {
     hasMeeting: false,
     isLoading: needsLastMessage,
     hasLoadedLastMessage: hasLastMessage(state, chatId),
-    partnerUserGuid: getPartnerGuid(state, chatId),
+    statusEmoji,
+    statusTitle: statusEmoji && getUserStatusTitle(state, partnerGuid),
     icon: draft === undefined ? (preview?.icon as IconId | undefined) : undefined,
     iconStatus: preview?.iconStatus,
   };
