@@ -59,10 +59,11 @@ const getUserItem = (state: RootState, { data: user }: UserResult): SearchListIt
 });
 
 function getChatItem(state: RootState, result: ChatResult, withoutMembersCount: boolean): SearchListItem {
-  const { data: chat, member_count = 0 } = result;
+  const { data: chat } = result;
   const partner = getPartnerUser(state, chat.chat_id);
   const fields = getChatFields(state, chat.chat_id);
-  const hidesCount = withoutMembersCount || chat.private;
+  const membersCount = result.member_count ?? getChat(state, chat.chat_id)?.members_count ?? chat.members_count ?? 0;
+  const hidesCount = withoutMembersCount || chat.private || !membersCount;
   return {
     ...fields,
     guid: partner?.guid,
@@ -71,7 +72,7 @@ function getChatItem(state: RootState, result: ChatResult, withoutMembersCount: 
       : (fields.chatExists && getChatTitle(state, chat.chat_id)) || (chat.name ?? ""),
     avatar: getChatAvatarDescriptor(chat),
     email: partner && getUserEmail(partner),
-    text: hidesCount ? undefined : membersCountText(Boolean(chat.channel), member_count),
+    text: hidesCount ? undefined : membersCountText(Boolean(chat.channel), membersCount),
     ...getWork(partner),
   };
 }

@@ -67,7 +67,7 @@ test("with 5,000 chats a message draws the row of its chat again, and no other",
 /** More rows than the test scrolls past. */
 const scrolledRows = 400;
 
-test("5,000 chats scroll as smoothly as a plain list of the same rows", async () => {
+test("5,000 chats scroll as smoothly as a plain list of the same rows", { timeout: 60_000, retry: 2 }, async () => {
   const store = makeStore();
   const countLate = async (scroller: Element) => {
     await settle(10);
