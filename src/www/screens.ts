@@ -5,6 +5,7 @@ export const screens: ScreenTable = {
   sidebar: async () => (await import("./sidebar/views/sidebar-container.tsx")).SidebarContainer,
   home: async () => (await import("./home-hub/views/home-screen.tsx")).HomeScreen,
   chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
+  thread: async () => (await import("./chat-screen/thread/thread-container.tsx")).ThreadContainer,
   settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
   chatMenu: async () => (await import("./dialogs/chat-menu/chat-context-menu.tsx")).ChatContextMenu,
   userStatusButton: async () => (await import("./user-status/user-status-button.tsx")).UserStatusButton,

@@ -1,4 +1,5 @@
 import type { ComponentType } from "react";
+import type { ThreadView } from "#www/chats/ports.ts";
 import type { ChatRouteProps } from "./routing/chat-route-props.ts";
 
 /**
@@ -11,6 +12,8 @@ export interface ScreenProps {
   /** Resolves a route's chat and shows it. */
   chatRoute: ChatRouteProps;
   threads: object;
+  /** One thread, beside its chat. */
+  thread: ThreadView;
   scheduledMessages: { chatId: string };
   stickerPack: { packId: string };
   settings: object;

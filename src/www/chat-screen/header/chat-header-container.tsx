@@ -1,4 +1,5 @@
-import { isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
+import { ThreadCloseButton } from "#www/chat-screen/thread/thread-close-button.tsx";
+import { isChannelId, isPrivateChatId, isThreadId } from "#www/chats/model/chat-id.ts";
 import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
@@ -33,6 +34,7 @@ export function ChatHeaderContainer({ chatId }: { chatId: string }) {
   const title = useAppSelector(state => getChatTitle(state, chatId));
   const avatar = useChatAvatar(chatId);
   const dispatch = useAppDispatch();
+  const isThread = isThreadId(chatId);
   const hasCard = isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo");
   return (
     <ChatHeader
@@ -45,8 +47,8 @@ export function ChatHeaderContainer({ chatId }: { chatId: string }) {
           <ChatDescription chatId={chatId} />
         </TypingIndicator>
       }
-      leftIcons={<BackButton />}
-      rightIcons={<ChatMenuButton chatId={chatId} />}
+      leftIcons={isThread ? undefined : <BackButton />}
+      rightIcons={isThread ? <ThreadCloseButton /> : <ChatMenuButton chatId={chatId} />}
     />
   );
 }

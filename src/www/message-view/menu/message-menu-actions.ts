@@ -3,6 +3,7 @@ import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-
 import { copyMessageText } from "#www/chats/commands/copy-message.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
+import { openThread } from "#www/chats/commands/open-thread.ts";
 import { markChatUnseen } from "#www/chats/commands/read-state.ts";
 import { ensurePhoneConfirm } from "#www/chats/commands/registration-gates.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
@@ -63,6 +64,7 @@ export const runMessageMenuAction =
         dispatch(replyWithMessage(key));
         focusComposer(chatId);
       },
+      WRITE_IN_THREAD: () => dispatch(openThread({ threadData: key })),
       EDIT: () =>
         withPhone("edit", () => {
           dispatch(startMessageEdit(key));

@@ -5,6 +5,7 @@ import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import * as permissions from "#www/chats/selectors/message-permissions.ts";
 import { canShowUserReactions, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
 
@@ -20,6 +21,11 @@ interface MenuItemDefinition {
 /** Everything that the menu of a message can hold: its look, and when it is there. */
 const messageMenuItems = {
   REPLY: { textKey: "common.reply", icon: "reply-outline", isShown: permissions.canReplyToMessage },
+  WRITE_IN_THREAD: {
+    textKey: "common.write_in_thread",
+    icon: "chat-thread-outline",
+    isShown: (state, message) => isScreenBuilt("thread") && permissions.canWriteInThread(state, message),
+  },
   EDIT: { textKey: "common.edit", icon: "edit-outline", isShown: permissions.canEditMessage },
   COPY_TEXT: {
     textKey: "common.copy_text",
@@ -86,7 +92,7 @@ export type MessageMenuAction = keyof typeof messageMenuItems;
 export const getMenuItem = (id: MessageMenuAction): MenuItemDefinition => messageMenuItems[id];
 
 const groups: readonly (readonly MessageMenuAction[])[] = [
-  ["REPLY", "EDIT"],
+  ["REPLY", "WRITE_IN_THREAD", "EDIT"],
   ["COPY_TEXT", "COPY_SELECTED", "COPY_URL", "SELECT"],
   ["PIN", "MAKE_IMPORTANT", "REVOKE_IMPORTANT", "MARK_UNSEEN"],
   ["USER_REACTIONS", "SEEN_TIME"],

@@ -1,8 +1,10 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { openThread } from "#www/chats/commands/open-thread.ts";
 import { hasReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { MessageBadge, MessageFooter, ThreadBadge } from "#www/message-view/frame/message-footer.tsx";
 import { MessageReactions } from "#www/message-view/reactions/message-reactions.tsx";
+import { useAppDispatch } from "#www/state/store-hooks.ts";
 import type { PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 
 interface RowFooterProps {
@@ -12,12 +14,17 @@ interface RowFooterProps {
 
 /** What others made of the message, and what kind of message it is. */
 export function RowFooter({ message, onReactionsClick }: RowFooterProps) {
-  const { threadState, important, isEphemeral } = message;
+  const { chatId, timestamp, threadState, important, isEphemeral } = message;
+  const dispatch = useAppDispatch();
   const replies = threadState?.lastSeqNo ?? 0;
   return (
     <MessageFooter>
       {replies > 0 && (
-        <ThreadBadge count={replies} hasUnreadMessages={replies > (threadState?.lastSeenByMeSeqNo ?? 0)} />
+        <ThreadBadge
+          count={replies}
+          hasUnreadMessages={replies > (threadState?.lastSeenByMeSeqNo ?? 0)}
+          onClick={() => dispatch(openThread({ threadData: { chatId, timestamp }, toggle: true }))}
+        />
       )}
       {important && <MessageBadge icon="important-outline" text={i18n("common.important")} kind="important" />}
       {isEphemeral && <MessageBadge icon="visibility-outline" text={i18n("common.only_you_can_see_it")} />}

@@ -10,6 +10,7 @@ import { canEditMessage } from "#www/chats/selectors/message-permissions.ts";
 import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
+import { openThreadView } from "#www/shell/openers/open-thread-view.ts";
 import { closePopup, openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { getAppStore } from "#www/state/app-store.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
@@ -27,7 +28,7 @@ export function fillPorts(): void {
     isNestedForwardsEnabled: () => isNestedForwardsEnabled(getAppStore().getState()),
     isWindowActive: () => getAppStore().getState().window.visible,
   });
-  setChatsPorts({ openConfirmPopup, closePopup });
+  setChatsPorts({ openConfirmPopup, closePopup, openThreadView });
   setStatePorts({
     handleIncomingMessage,
     getCurrentChatId,

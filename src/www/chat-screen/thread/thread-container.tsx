@@ -1,0 +1,46 @@
+import { useCallback, useEffect, useState } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { ChatRoute } from "#www/chat-screen/window/chat-route.tsx";
+import { ChatAccessError } from "#www/chats/model/chat-access-errors.ts";
+import type { ThreadView } from "#www/chats/ports.ts";
+import { isLoadedThread } from "#www/chats/selectors/thread-selectors.ts";
+import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
+import { threadsActions } from "#www/state/slices/threads.ts";
+import { useAppDispatch } from "#www/state/store-hooks.ts";
+import type { RootState } from "#www/state/types.ts";
+import { loadThread } from "./load-thread.ts";
+import { ThreadCloseButton } from "./thread-close-button.tsx";
+import "./thread-container.css";
+
+/** What is said about one message, beside the chat that it stands in. */
+export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
+  const dispatch = useAppDispatch();
+  const [failure, setFailure] = useState<{ error: unknown }>();
+  const { hash, timestamp } = inviteHash ?? {};
+
+  useEffect(() => {
+    dispatch(threadsActions.setActiveThreadId({ activeThreadId: threadId }));
+    return () => {
+      dispatch(threadsActions.closeThread());
+    };
+  }, [dispatch, threadId]);
+
+  const loader = useCallback(
+    () => loadThread({ threadId, inviteHash: hash === undefined ? undefined : { hash, timestamp }, anchor }),
+    [threadId, hash, timestamp, anchor],
+  );
+  const selector = useCallback(
+    (state: RootState) => (threadId && isLoadedThread(state, threadId) ? threadId : undefined),
+    [threadId],
+  );
+  const fail = useCallback((error: unknown) => setFailure({ error }), []);
+
+  if (!failure) return <ChatRoute loader={loader} selector={selector} onFailure={fail} />;
+  const textKey = failure.error instanceof ChatAccessError ? failure.error.i18nKey : undefined;
+  return (
+    <div className="vesk-thread-failure">
+      <ThreadCloseButton />
+      <LegacyEmptyList title={i18n(textKey ?? "error.cant_open_thread")} center />
+    </div>
+  );
+}
