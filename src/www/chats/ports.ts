@@ -1,4 +1,6 @@
 import type { ReactNode } from "react";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import type { LocalMessageMeta } from "./commands/create-local-message.ts";
 
@@ -51,7 +53,8 @@ const nothing = (): AppThunk => () => {};
 export const chatsPorts: ChatsPorts = {
   openConfirmPopup: nothing,
   closePopup: nothing,
-  openPhoneConfirm: nothing,
+  // Without a dialog of its own the client sends the user to their account.
+  openPhoneConfirm: () => () => openExternalUrl(appConfig.get("tamrixIdChangePhoneUrl")),
   openThreadView: nothing,
   sendFiles:
     ({ callback }) =>
