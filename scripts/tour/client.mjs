@@ -6,7 +6,7 @@ import { startClient } from "../launch.mjs";
 
 const patience = 30_000;
 
-async function until(what, find) {
+export async function until(what, find) {
   for (const end = Date.now() + patience; ; await sleep(50)) {
     const found = await find();
     if (found) return found;
@@ -16,22 +16,23 @@ async function until(what, find) {
 
 /** One running client of one person, driven through the DevTools port that each of its browsers writes down. */
 export class Client {
-  #userData;
   #options;
   #process;
+  /** Everything that the client keeps on disk. */
+  userData;
   page;
 
   constructor(userData, options) {
-    this.#userData = userData;
+    this.userData = userData;
     this.#options = options;
   }
 
   start() {
     for (const profile of ["Browser", "Partitions/oauth"]) {
-      rmSync(join(this.#userData, profile, "DevToolsActivePort"), { force: true });
+      rmSync(join(this.userData, profile, "DevToolsActivePort"), { force: true });
     }
     const { display, switches, env = {} } = this.#options;
-    const args = [`--user-data-dir=${this.#userData}`, "--remote-debugging-port=0", ...switches];
+    const args = [`--user-data-dir=${this.userData}`, "--remote-debugging-port=0", ...switches];
     this.#process = startClient(args, { env: { DISPLAY: display, ...env }, stdio: "ignore" });
   }
 
@@ -62,7 +63,7 @@ export class Client {
   }
 
   async #connect(profile) {
-    const portFile = join(this.#userData, profile, "DevToolsActivePort");
+    const portFile = join(this.userData, profile, "DevToolsActivePort");
     return until(`a window of ${profile}`, async () => {
       if (!existsSync(portFile)) return undefined;
       const [port] = readFileSync(portFile, "utf8").split("\n");

@@ -1,6 +1,9 @@
+import { until } from "./client.mjs";
 import { chooseInMenu, composer, message, openChat, write } from "./page-actions.mjs";
+import { isDark, isOnDisk, openSettings, signInAgain } from "./settings-actions.mjs";
 
 const skipAgreement = { MESSENGER_SKIP_LICENSE_AGREEMENT: "1" };
+const draft = "Between you and me: the oak is late";
 let anna;
 let tomasz;
 
@@ -109,5 +112,35 @@ export const steps = {
     await picture(anna.page, "offline");
     await anna.page.context().setOffline(false);
     await message(tomasz.page, "Written in a tunnel").waitFor();
+  },
+
+  async "choose the dark theme"({ picture }) {
+    await openSettings(anna.page, "Appearance");
+    await anna.page.getByRole("radio", { name: "Dark" }).click();
+    await until("the dark theme", () => isDark(anna.page));
+    await picture(anna.page, "settings");
+  },
+
+  async "a restart keeps the theme"({ picture }) {
+    await anna.stop();
+    anna.start();
+    await signInAgain(anna, /Anna Lindqvist/);
+    await until("the dark theme", () => isDark(anna.page));
+    await picture(anna.page, "restarted");
+  },
+
+  async "log out, and nothing is left for the next person"({ picture }) {
+    await openChat(anna.page, "Tomasz Wolny");
+    await composer(anna.page).pressSequentially(draft);
+    await until("the draft on disk", () => isOnDisk(anna.userData, draft));
+    await openSettings(anna.page, "Account");
+    await anna.page.getByRole("button", { name: "Log out" }).click();
+    await anna.signInPage();
+    if (isOnDisk(anna.userData, draft)) throw new Error("The draft is still on disk");
+    await anna.signIn(/Mira Hansen/);
+    await anna.mainWindow();
+    await anna.page.getByRole("link", { name: /^Anna Lindqvist/ }).waitFor();
+    if (await isDark(anna.page)) throw new Error("The theme of the person before is still there");
+    await picture(anna.page, "next-person");
   },
 };
