@@ -12,6 +12,7 @@ import { LoggedButton } from "#www/uikit/kit/button/logged-button.tsx";
 import { useIsDesktopWidth } from "#www/uikit/services/layout/window-size.ts";
 import { getSettingsUserInfo } from "./get-settings-user-info.ts";
 import { openAccountProfile } from "./open-account-profile.ts";
+import { OrganizationsSection } from "./organizations-section.tsx";
 import "./account-page.css";
 
 const block = appBlock("account-actions");
@@ -64,7 +65,10 @@ export function AccountPage() {
           onLoginClick={() => requestLogin({ source: "web_messenger__settings-login" })}
         />
       ) : (
-        <AccountSection />
+        <>
+          <AccountSection />
+          <OrganizationsSection />
+        </>
       )}
     </UiLoggerScope>
   );
