@@ -9,6 +9,8 @@ export interface NotificationOptions {
   body?: string;
   icon?: string | { path: string };
   silent?: boolean;
+  /** Of Windows alone. */
+  toastXml?: string;
 }
 
 const shown = new Map<number, Notification>();

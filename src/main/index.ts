@@ -7,6 +7,7 @@ import { listenToRequests } from "./ipc/requests.ts";
 import { handleSettingsRequests } from "./ipc/settings-requests.ts";
 import { mainLog } from "./log.ts";
 import { setupTray } from "./menu/tray-icon.ts";
+import { handleNotificationMessages } from "./notifications/notifications.ts";
 import { registerAppScheme } from "./scheme/app-file-protocol.ts";
 import { initSettings } from "./settings/settings.ts";
 import { handleAccountMessages } from "./start/account.ts";
@@ -37,6 +38,7 @@ function start(): void {
   listenToRequests();
   handleSettingsRequests();
   handleAccountMessages();
+  handleNotificationMessages();
   onMessage(AppChannel.OPEN_URL, payload => {
     const { url } = (payload ?? {}) as { url?: unknown };
     if (typeof url === "string") openExternal(url);

@@ -42,6 +42,9 @@ export function wireMainProcess({ dispatch }: AppStore): void {
         if (request.target === "chat") openChat(request);
         break;
       }
+      case CommonChannel.NOTIFICATION_CLICK:
+        openChat({ params: { chatId: data as string }, navigationLogParams: { source: "notification" } });
+        break;
       case CommonChannel.DEEPLINK:
         dispatch(openDeepLink((data as { url: string }).url));
         break;
