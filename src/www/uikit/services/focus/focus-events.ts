@@ -93,9 +93,11 @@ export class FocusEvents {
     this.#judgeFocus(event, target, container, trap.contentNavigation);
   };
 
-  #judgeFocus(event: FocusEvent, target: HTMLElement, container: HTMLElement, anyTabIndex: boolean): void {
+  #judgeFocus(event: FocusEvent, target: HTMLElement, container: HTMLElement, isWalked: boolean): void {
     const manager = this.#manager;
-    const options = { anyTabIndex, acceptsDisabled: !this.#isMouseDown };
+    // What only code can focus was focused on purpose, unless the mouse did it.
+    const isMeant = !this.#isMouseDown;
+    const options = { anyTabIndex: isWalked || isMeant, acceptsDisabled: isMeant };
     const isWelcome = this.#isSelecting || isFocusable(target, { ...options, inputsPreferred: this.#isMouseDown });
     if (!isWelcome && container.contains(manager.lastFocus)) {
       this.#restoreFocus(event);
@@ -127,7 +129,7 @@ export class FocusEvents {
       const wasOn = manager.keyboardNavigationEnabled;
       manager.toggleKeyboardNavigation(true);
       // The first Tab only shows where the focus is.
-      if (!wasOn && !isTyping) event.preventDefault();
+      if ((!wasOn && !isTyping) || this.#leaveWalkedArea(event)) event.preventDefault();
       return;
     }
     if (event.altKey || event.ctrlKey || event.metaKey) return;
@@ -148,6 +150,20 @@ export class FocusEvents {
     const preferredNode = manager.getPreferredRestoreFocusNode();
     manager.autofocus({ inputsPreferred: true, ignoreAutofocusDisabled: true, preferredNode, inNode });
   };
+
+  /** From a row that only arrow keys reach, Tab goes on from the list as a whole. The engine may leave the page instead. */
+  #leaveWalkedArea({ shiftKey }: KeyboardEvent): boolean {
+    const manager = this.#manager;
+    const { activeElement } = ActiveElement;
+    const area = manager.holderRef;
+    if (!isHtmlElement(activeElement) || activeElement.tabIndex >= 0 || !area?.contains(activeElement)) return false;
+    let stop = activeElement.parentElement;
+    while (stop && stop !== area && stop.tabIndex < 0) stop = stop.parentElement;
+    if (!stop || stop === area) return false;
+    manager.releaseContentNavigation();
+    const preferredDirection = shiftKey ? NavigationDirection.PREVIOUS : NavigationDirection.NEXT;
+    return manager.autofocus({ inNode: area, preferredNode: stop, preferredDirection, useTabIndexPriority: true });
+  }
 
   #handleKeyUp = (event: KeyboardEvent): void => {
     const active = ActiveElement.activeElement;

@@ -5,6 +5,7 @@ import { VirtualList } from "#www/uikit/kit/virtual-list/virtual-list.tsx";
 import type { VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
 import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { FocusTrap } from "./focus-trap.tsx";
+import { TabIndexSlot } from "./keyboard-order.ts";
 import { ListKeyboardNavigation } from "./list-keyboard-navigation.tsx";
 
 const chats = Array.from({ length: 200 }, (_, index) => index);
@@ -23,6 +24,7 @@ function Page() {
                   items={chats}
                   getKey={chat => chat}
                   getRowHeight={() => 40}
+                  tabIndex={TabIndexSlot.CHAT_LIST}
                   renderRow={({ index }) => (
                     <li tabIndex={-1} style={{ height: 40 }}>
                       {`Chat ${index}`}
@@ -32,7 +34,10 @@ function Page() {
               </div>
             )}
           </ListKeyboardNavigation>
-          <input aria-label="Message" />
+          <input aria-label="Message" tabIndex={TabIndexSlot.MESSAGE_INPUT} />
+          <button type="button" tabIndex={TabIndexSlot.USER_STATUS}>
+            Menu
+          </button>
         </div>
       )}
     </FocusTrap>
@@ -57,6 +62,21 @@ test("a hotkey leads into the list, arrow keys far down it, and typing back to t
   await userEvent.keyboard("a");
   await settle();
   expect(focused()).toBe("Message");
+});
+
+test("Tab leaves the list for what comes before and after it", async () => {
+  mount(<Page />);
+  await settle();
+  for (const [keys, expected] of [
+    ["{Tab}", "Message"],
+    ["{Shift>}{Tab}{/Shift}", "Menu"],
+  ] as const) {
+    await userEvent.keyboard("{Shift>}{F1}{/Shift}{ArrowDown}");
+    expect(focused()).toBe("Chat 1");
+    await userEvent.keyboard(keys);
+    await settle();
+    expect(focused()).toBe(expected);
+  }
 });
 
 test("a click on a row leaves the focus with the message", async () => {
