@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { memo, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { openEmojiPicker } from "#www/chat-screen/emoji/emoji-picker.tsx";
 import { toggleComposeImportant } from "#www/chats/commands/compose-options.ts";
@@ -22,7 +22,7 @@ function useImportantShown(important: boolean | undefined, isTextEmpty: boolean)
 }
 
 /** What can be added to the message being written. */
-export function ComposeControls({ chatId, isTextEmpty }: ComposeControlsProps) {
+export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmpty }: ComposeControlsProps) {
   const dispatch = useAppDispatch();
   const important = useAppSelector(state => isComposeImportant(state, chatId));
   const isImportantShown = useImportantShown(important, isTextEmpty);
@@ -50,4 +50,4 @@ export function ComposeControls({ chatId, isTextEmpty }: ComposeControlsProps) {
       />
     </>
   );
-}
+});

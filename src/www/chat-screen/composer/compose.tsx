@@ -11,6 +11,7 @@ import { type FetchSuggestions, useSuggestions } from "#www/chat-screen/suggesti
 import { collapseMentions, shiftMentions } from "#www/content/markup/mentions.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { ComposeEditor } from "./compose-editor.tsx";
 import { type RateLimit, SendButton } from "./send-button.tsx";
 import { type ComposerText, type SaveText, type StoredText, useComposerText } from "./use-composer-text.ts";
@@ -90,14 +91,14 @@ export function Compose(props: ComposeProps) {
     },
   });
 
-  const submit = () => {
+  const submit = useEventCallback(() => {
     if (isSubmitDisabled) return;
     const send = () => {
       save("submit");
       props.onSubmit();
     };
     props.ensureCanSendMessage(send, () => save("draft"));
-  };
+  });
 
   return (
     <div className={block()}>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { memo, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -46,7 +46,7 @@ interface SendButtonProps {
   readonly onSubmit: () => void;
 }
 
-export function SendButton({ disabled, rateLimit, onSubmit }: SendButtonProps) {
+export const SendButton = memo(function SendButton({ disabled, rateLimit, onSubmit }: SendButtonProps) {
   const remaining = useRemainingWait(rateLimit);
   const tabIndex = useGetTabIndex()(TabIndexSlot.SEND_OR_VOICE) ?? 0;
   const common = { onClick: onSubmit, ARIALabel: i18n("chat.send_msg"), tabIndex, uiLoggerScope: "btn_send" };
@@ -58,4 +58,4 @@ export function SendButton({ disabled, rateLimit, onSubmit }: SendButtonProps) {
     );
   }
   return <SpriteIconButton {...common} iconId="send-solid" design="submit" disabled={disabled} rtlSupport />;
-}
+});
