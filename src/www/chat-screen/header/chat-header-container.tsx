@@ -1,3 +1,4 @@
+import { i18n } from "#shared/i18n/i18n.ts";
 import { ThreadCloseButton } from "#www/chat-screen/thread/thread-close-button.tsx";
 import { isChannelId, isPrivateChatId, isThreadId } from "#www/chats/model/chat-id.ts";
 import { membersCountText } from "#www/chats/model/chat-texts.ts";
@@ -31,16 +32,16 @@ function ChatDescription({ chatId }: { chatId: string }) {
 }
 
 export function ChatHeaderContainer({ chatId }: { chatId: string }) {
-  const title = useAppSelector(state => getChatTitle(state, chatId));
+  const isThread = isThreadId(chatId);
+  const chatTitle = useAppSelector(state => getChatTitle(state, chatId));
   const avatar = useChatAvatar(chatId);
   const dispatch = useAppDispatch();
-  const isThread = isThreadId(chatId);
   const hasCard = isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo");
   return (
     <ChatHeader
       id={`chat_header_${chatId}`}
-      avatar={avatar && <ChatAvatar {...avatar} chatId={chatId} size="s" />}
-      title={title}
+      avatar={avatar && !isThread && <ChatAvatar {...avatar} chatId={chatId} size="s" />}
+      title={isThread ? i18n("chat.a11y.thread") : chatTitle}
       onClick={hasCard ? () => dispatch(openContactCard({ chatId })) : undefined}
       description={
         <TypingIndicator chatId={chatId}>

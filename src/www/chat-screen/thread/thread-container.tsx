@@ -2,12 +2,14 @@ import { useCallback, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { ChatRoute } from "#www/chat-screen/window/chat-route.tsx";
 import { ChatAccessError } from "#www/chats/model/chat-access-errors.ts";
+import { decodeThreadId } from "#www/chats/model/chat-id.ts";
 import type { ThreadView } from "#www/chats/ports.ts";
 import { isLoadedThread } from "#www/chats/selectors/thread-selectors.ts";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
 import { threadsActions } from "#www/state/slices/threads.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { loadThread } from "./load-thread.ts";
 import { ThreadCloseButton } from "./thread-close-button.tsx";
 import "./thread-container.css";
@@ -22,6 +24,9 @@ export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
     dispatch(threadsActions.setActiveThreadId({ activeThreadId: threadId }));
     return () => {
       dispatch(threadsActions.closeThread());
+      // The chat that the thread stood beside goes on where the user was.
+      const parentId = threadId && decodeThreadId(threadId)?.chatId;
+      if (parentId) focusManager.autofocus({ scope: parentId, inputsPreferred: true, root: true });
     };
   }, [dispatch, threadId]);
 

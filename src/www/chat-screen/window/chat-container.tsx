@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
+import { ThreadParentBar } from "#www/chat-screen/thread/thread-parent-bar.tsx";
 import { handleChatEntered, handleChatLeft } from "#www/chats/commands/chat-visits.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
@@ -12,6 +13,7 @@ import { useMissedEdits } from "./use-missed-edits.ts";
 /** One chat or thread: who it is with, what was said, and the place to answer. Another chat takes the focus anew. */
 export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
+  const isThread = isThreadId(chatId);
   useMissedEdits(chatId);
   useEffect(() => {
     dispatch(handleChatEntered(chatId));
@@ -21,8 +23,9 @@ export function ChatContainer({ chatId }: { chatId: string }) {
     };
   }, [chatId, dispatch]);
   return (
-    <ChatWindow key={chatId} chatId={chatId} isThread={isThreadId(chatId)}>
+    <ChatWindow key={chatId} chatId={chatId} isThread={isThread}>
       <ChatHeaderContainer chatId={chatId} />
+      {isThread && <ThreadParentBar threadId={chatId} />}
       <MessageList chatId={chatId} />
       <ChatBottom chatId={chatId} />
     </ChatWindow>

@@ -1,10 +1,13 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
+import { makeThreadId } from "#www/chats/model/chat-id.ts";
 import { hasReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getConversation } from "#www/chats/selectors/conversation-selectors.ts";
+import { getThreadRepliesCount } from "#www/chats/selectors/message-permissions.ts";
 import { MessageBadge, MessageFooter, ThreadBadge } from "#www/message-view/frame/message-footer.tsx";
 import { MessageReactions } from "#www/message-view/reactions/message-reactions.tsx";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import type { PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 
 interface RowFooterProps {
@@ -16,7 +19,12 @@ interface RowFooterProps {
 export function RowFooter({ message, onReactionsClick }: RowFooterProps) {
   const { chatId, timestamp, threadState, important, isEphemeral } = message;
   const dispatch = useAppDispatch();
-  const replies = threadState?.lastSeqNo ?? 0;
+  const replies = useAppSelector(state =>
+    Math.max(
+      getThreadRepliesCount(state, message),
+      getConversation(state, makeThreadId({ chatId, timestamp }))?.last_seqno ?? 0,
+    ),
+  );
   return (
     <MessageFooter>
       {replies > 0 && (
