@@ -1,6 +1,6 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { ThreadCloseButton } from "#www/chat-screen/thread/thread-close-button.tsx";
-import { isChannelId, isPrivateChatId, isThreadId } from "#www/chats/model/chat-id.ts";
+import { decodeThreadId, isChannelId, isPrivateChatId, isThreadId } from "#www/chats/model/chat-id.ts";
 import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
@@ -16,6 +16,8 @@ import { ChatHeader } from "./chat-header.tsx";
 import { BackButton, ChatMenuButton } from "./chat-header-buttons.tsx";
 
 function descriptionState(state: RootState, chatId: string) {
+  const thread = decodeThreadId(chatId);
+  if (thread) return { partnerGuid: undefined, members: getChatTitle(state, thread.chatId) };
   const chat = getChat(state, chatId);
   const isWithPartner = isPrivateChatId(chatId) || !!chat?.is_business;
   return {

@@ -19,18 +19,16 @@ interface RowFooterProps {
 export function RowFooter({ message, onReactionsClick }: RowFooterProps) {
   const { chatId, timestamp, threadState, important, isEphemeral } = message;
   const dispatch = useAppDispatch();
-  const replies = useAppSelector(state =>
-    Math.max(
-      getThreadRepliesCount(state, message),
-      getConversation(state, makeThreadId({ chatId, timestamp }))?.last_seqno ?? 0,
-    ),
-  );
+  const thread = useAppSelector(state => getConversation(state, makeThreadId({ chatId, timestamp })));
+  const counted = useAppSelector(state => getThreadRepliesCount(state, message));
+  const replies = Math.max(counted, thread?.last_seqno ?? 0);
+  const seenReplies = Math.max(threadState?.lastSeenByMeSeqNo ?? 0, thread?.last_seen_by_me_seqno ?? 0);
   return (
     <MessageFooter>
       {replies > 0 && (
         <ThreadBadge
           count={replies}
-          hasUnreadMessages={replies > (threadState?.lastSeenByMeSeqNo ?? 0)}
+          hasUnreadMessages={replies > seenReplies}
           onClick={() => dispatch(openThread({ threadData: { chatId, timestamp }, toggle: true }))}
         />
       )}

@@ -7,19 +7,29 @@ import { PopupRoot } from "#www/shell/popups/popup-container.tsx";
 import { RoutesContainer } from "#www/shell/routing/routes-container.tsx";
 import { ConnectionContainer } from "#www/shell/status/connection-container.tsx";
 import { ToastsContainer } from "#www/shell/status/toasts-container.tsx";
+import { asideActions } from "#www/state/slices/aside.ts";
+import { useAppDispatch } from "#www/state/store-hooks.ts";
+import type { AppThunk } from "#www/state/types.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
 import { AsideLayers } from "./aside-layers.tsx";
 import { MainLayout } from "./main-layout.tsx";
 
+/** What came last goes first: a layer beside the chat, then the chat. */
+const leaveInnermost = (): AppThunk => (dispatch, getState) => {
+  if (getState().aside.layers.length > 0) dispatch(asideActions.closeLast());
+  else navigateToRoot();
+};
+
 /** The window: list, screen and side layer, and over them what floats. */
 export function AppRootView() {
+  const dispatch = useAppDispatch();
   const isModalShown = useSignalValue(modalsManager.onChange, () => modalsManager.visible, []);
   return (
     <>
       <MainLayout
         ARIAHidden={isModalShown}
-        onEsc={() => navigateToRoot()}
+        onEsc={() => dispatch(leaveInnermost())}
         connectionStatus={<ConnectionContainer />}
         topContent={
           <>
