@@ -3,6 +3,7 @@ import { useSignalValue } from "#www/foundations/react/signal-hooks.ts";
 import { Screen } from "#www/shell/lazy/screen.tsx";
 import { ModalStackContainer } from "#www/shell/modals/modal-stack-container.tsx";
 import { PhoneChangedPopover } from "#www/shell/notices/phone-changed-popover.tsx";
+import { UpdateBanner } from "#www/shell/notices/update-banner.tsx";
 import { PopupRoot } from "#www/shell/popups/popup-container.tsx";
 import { RoutesContainer } from "#www/shell/routing/routes-container.tsx";
 import { ConnectionContainer } from "#www/shell/status/connection-container.tsx";
@@ -33,6 +34,7 @@ export function AppRootView() {
         connectionStatus={<ConnectionContainer />}
         topContent={
           <>
+            <UpdateBanner />
             <PhoneChangedPopover />
             <ToastsContainer />
           </>

@@ -1,9 +1,5 @@
 import { expect, test } from "vitest";
-import { computeShellLayout, getSurfaceByWidth } from "./shell-layout.ts";
-
-test("surface follows the width at its two edges", () => {
-  expect([640, 641, 1150, 1151].map(getSurfaceByWidth)).toEqual(["mobile", "tablet", "tablet", "desktop"]);
-});
+import { computeShellLayout } from "./shell-layout.ts";
 
 test.each([
   { path: "/", surface: "desktop", wide: true, mode: "visible", list: true },

@@ -21,16 +21,6 @@ export interface ShellLayoutInput {
   isMeetingPath: boolean;
 }
 
-export function getSurfaceByWidth(width: number): DeviceSurface {
-  if (width <= 640) return "mobile";
-  return width <= 1150 ? "tablet" : "desktop";
-}
-
-export function getDeviceSurface(device: { isTabletDevice: boolean; isTouchDevice: boolean }): DeviceSurface {
-  if (device.isTabletDevice) return "tablet";
-  return device.isTouchDevice ? "mobile" : "desktop";
-}
-
 export function getShellLayoutKind(input: {
   isDesktopApp: boolean;
   isDesktopLayout: boolean;

@@ -2,7 +2,7 @@ import type { MouseEvent, ReactNode } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { ConfirmDialog } from "#www/shell/components/confirm-dialog/confirm-dialog.tsx";
 import { popupActions } from "#www/state/slices/popup.ts";
-import type { AppDispatch, AppThunk } from "#www/state/types.ts";
+import type { AppThunk } from "#www/state/types.ts";
 import { openPopup, showPopup } from "./open-popup.ts";
 import { isPopupVisible } from "./popup-selectors.ts";
 import type { PopupDescriptor } from "./popup-types.ts";
@@ -86,8 +86,3 @@ export function closePopup(name?: string): AppThunk {
     if (name === undefined || isPopupVisible(getState(), name)) dispatch(popupActions.close());
   };
 }
-
-export const closePopupAndRun = (dispatch: AppDispatch, callback?: () => void) => () => {
-  dispatch(popupActions.close());
-  callback?.();
-};

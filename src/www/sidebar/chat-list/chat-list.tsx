@@ -67,7 +67,7 @@ const renderRow = (query: RowQuery<ChatListItem>) =>
 export function ChatList(props: ChatListProps) {
   const { items, shown, className, listKey, renderEmpty, onVisibleChats } = props;
   const list = useRef<VirtualListHandle<ChatListItem>>(null);
-  const { getRowHeight } = useRowHeightCache(chatListRowHeightKey, chatListRowDefaultHeight);
+  const getRowHeight = useRowHeightCache(chatListRowHeightKey, chatListRowDefaultHeight);
   const { currentItems, handleDragEnd } = useDragReorder({ items, onReorder: props.onReorder ?? noop });
 
   const handleVisibility = useCallback(

@@ -5,6 +5,7 @@ import { SearchFeedContainer } from "#www/search/feed/search-feed-container.tsx"
 import { PartErrorBoundary } from "#www/shell/errors/part-error-boundary.tsx";
 import { ChatListHeader } from "#www/shell/headers/chat-list-header.tsx";
 import { HeaderButtons } from "#www/shell/headers/header-buttons.tsx";
+import { useShellLayout } from "#www/shell/layout/use-shell-layout.ts";
 import { useLocation } from "#www/shell/routing/use-location.ts";
 import { selectAppReady } from "#www/shell/selectors.ts";
 import { ChatListContainer } from "#www/sidebar/chat-list/chat-list-container.tsx";
@@ -21,11 +22,16 @@ export function SidebarContainer() {
   const disableGlobalSearch = useShallowSelector(state =>
     Boolean(getExperimentFlag(state, "disableGlobalSearch", false)),
   );
+  const layout = useShellLayout(location.pathname);
   const [isSearchInputFocused, setSearchInputFocused] = useState(false);
+  if (layout?.sidebarMode === "suppressed") return null;
   return (
     <UiLoggerScope name="sidebar">
       <SidebarLayout
-        visible={isLegacySidebarVisible(location.pathname)}
+        visible={layout ? layout.sidebarMode === "visible" : isLegacySidebarVisible(location.pathname)}
+        chatListVisible={layout?.chatListVisible}
+        touchSidebarStack={layout?.isTouchSidebarStack}
+        hideWhenInvisible={layout?.isTouchSidebarStack}
         messengerReady={messengerReady}
         renderChatListHeader={() => <ChatListHeader />}
         renderGlobalSearchEntrypoint={ready => (
