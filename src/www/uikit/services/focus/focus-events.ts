@@ -32,7 +32,9 @@ const hasTextInput = (area: Element | null) =>
 export class FocusEvents {
   readonly #manager: FocusManager;
   #isListening = false;
+  /** The primary button; `#isPressed` is any of them. */
   #isMouseDown = false;
+  #isPressed = false;
   /** Text is selected: the focus is not pulled back. */
   #isSelecting = false;
 
@@ -96,7 +98,7 @@ export class FocusEvents {
   #judgeFocus(event: FocusEvent, target: HTMLElement, container: HTMLElement, isWalked: boolean): void {
     const manager = this.#manager;
     // What only code can focus was focused on purpose, unless the mouse did it.
-    const isMeant = !this.#isMouseDown;
+    const isMeant = !this.#isPressed;
     const options = { anyTabIndex: isWalked || isMeant, acceptsDisabled: isMeant };
     const isWelcome = this.#isSelecting || isFocusable(target, { ...options, inputsPreferred: this.#isMouseDown });
     if (!isWelcome && container.contains(manager.lastFocus)) {
@@ -124,6 +126,8 @@ export class FocusEvents {
 
   #handleKeyDown = (event: KeyboardEvent): void => {
     const manager = this.#manager;
+    // A button that came up outside the window is not held for ever.
+    this.#isPressed = false;
     const isTyping = isTextEditable(ActiveElement.activeElement);
     if (event.key === "Tab") {
       const wasOn = manager.keyboardNavigationEnabled;
@@ -180,6 +184,7 @@ export class FocusEvents {
   #handleMouseDown = (event: MouseEvent): void => {
     const manager = this.#manager;
     manager.toggleKeyboardNavigation(false);
+    this.#isPressed = true;
     if (event.button !== 0 || event.ctrlKey) return;
     this.#isMouseDown = true;
     if (this.#isSelecting) {
@@ -200,6 +205,7 @@ export class FocusEvents {
     const manager = this.#manager;
     const wasIgnoring = manager.ignoreFocusChanges;
     this.#isMouseDown = false;
+    this.#isPressed = false;
     manager.ignoreFocusChanges = false;
     const { target } = event;
     const active = ActiveElement.activeElement;

@@ -67,7 +67,7 @@ test("the composer keeps the focus under the mouse and gets it back for typing",
       {ref => (
         <div ref={ref} tabIndex={-1}>
           <input aria-label="Message" />
-          <p>A message</p>
+          <p tabIndex={-1}>A message</p>
           <button type="button" aria-disabled="true">
             Send
           </button>
@@ -78,9 +78,11 @@ test("the composer keeps the focus under the mouse and gets it back for typing",
   );
   await settle();
   expect(focused()).toBe("Message");
-  await userEvent.click(document.querySelector("p") as HTMLElement);
-  await settle();
-  expect(focused()).toBe("Message");
+  for (const button of ["left", "right"] as const) {
+    await userEvent.click(document.querySelector("p") as HTMLElement, { button });
+    await settle();
+    expect(focused()).toBe("Message");
+  }
 
   await press("{Tab}");
   expect(focused()).toBe("Send");
