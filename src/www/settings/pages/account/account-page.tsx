@@ -13,6 +13,7 @@ import { useIsDesktopWidth } from "#www/uikit/services/layout/window-size.ts";
 import { getSettingsUserInfo } from "./get-settings-user-info.ts";
 import { openAccountProfile } from "./open-account-profile.ts";
 import { OrganizationsSection } from "./organizations-section.tsx";
+import { PhoneRow } from "./phone-row.tsx";
 import "./account-page.css";
 
 const block = appBlock("account-actions");
@@ -34,7 +35,7 @@ function AccountActions({ canLogout, isWide }: { canLogout: boolean; isWide: boo
 }
 
 function AccountSection() {
-  const { guid, name, description, statusEmoji, canLogout } = useShallowSelector(getSettingsUserInfo);
+  const { guid, name, description, phoneNumber, statusEmoji, canLogout } = useShallowSelector(getSettingsUserInfo);
   const avatar = useUserAvatar({ guid });
   const isWide = useIsDesktopWidth();
   const actions = <AccountActions canLogout={canLogout} isWide={isWide} />;
@@ -48,6 +49,7 @@ function AccountSection() {
         >
           {isWide && actions}
         </SettingsRow>
+        {phoneNumber && <PhoneRow phoneNumber={phoneNumber} />}
       </SettingsRows>
       {!isWide && actions}
     </SettingsPageSection>
