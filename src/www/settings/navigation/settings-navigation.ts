@@ -1,7 +1,6 @@
 import { UiChannel } from "#shared/ipc.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
-import { isHalvoraUIEnabled } from "#www/foundations/flags/static-flags.ts";
-import { type SettingsPageId, SettingsSection } from "./settings-page-ids.ts";
+import type { SettingsPageId } from "./settings-page-ids.ts";
 
 export interface SettingsPageRequest {
   pageId: SettingsPageId;
@@ -20,13 +19,3 @@ export const openSettings = (pageId?: SettingsPageId, params?: object): void =>
   request({ byRoute: false, ...(pageId && { payload: { pageId, params } }) });
 
 export const openSettingsByRoute = (): void => request({ byRoute: true });
-
-/** Links to these pages lead into the client only where it is centred on meetings; else their caller opens them. */
-function openSettingsPageInApp(pageId: SettingsPageId): boolean {
-  if (!isHalvoraUIEnabled()) return false;
-  openSettings(pageId);
-  return true;
-}
-
-export const openAccountSettings = (): boolean => openSettingsPageInApp(SettingsSection.ACCOUNT);
-export const openPrivacySettings = (): boolean => openSettingsPageInApp(SettingsSection.PRIVACY);
