@@ -20,6 +20,8 @@ export function makeBenchStates(messageCount: number): RootState[] {
   );
   const states = [store.getState()];
   for (let index = 1; index <= messageCount; index++) {
+    // The window has drawn the list before the next message comes.
+    void store.getState().metastore.order.ids;
     const chatId = ids[(index * 7919) % chatCount] ?? "";
     store.dispatch(sharedActions.replaceMessages([makeMessage(chatCount + index, { chatId })], me));
     states.push(store.getState());
