@@ -36,7 +36,6 @@ export function AppRootView() {
           <>
             <UpdateBanner />
             <PhoneChangedPopover />
-            <ToastsContainer />
           </>
         }
       >
@@ -48,6 +47,7 @@ export function AppRootView() {
       </MainLayout>
       <ModalStackContainer />
       <PopupRoot />
+      <ToastsContainer />
     </>
   );
 }
