@@ -8,6 +8,7 @@ import { globalSearchKey, type SearchEntry } from "#www/state/slices/search.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { SearchFeedView } from "./search-feed-view.tsx";
+import { useRecommendedContacts } from "./use-recommended-contacts.ts";
 
 interface SearchFeedContainerProps {
   onResultVisibilityChange: (visible: boolean) => void;
@@ -21,8 +22,9 @@ export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFoc
   const store = useAppStore();
   const search = useShallowSelector(selectSearch);
   const hasHistory = useShallowSelector(state => getRecentSearchEntities(state).length > 0);
+  const contacts = useRecommendedContacts();
   // With nothing to show before the first letter, the chat list stays.
-  const isOpen = search !== undefined && (search.term !== "" || hasHistory);
+  const isOpen = search !== undefined && (search.term !== "" || hasHistory || contacts.length > 0);
   useEffect(() => {
     onResultVisibilityChange(isOpen);
     return () => onResultVisibilityChange(false);
@@ -43,6 +45,7 @@ export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFoc
   if (!search || !isOpen) return null;
   return (
     <SearchFeedView
+      contacts={contacts}
       rows={rows}
       term={search.term}
       isFetching={search.isFetching}

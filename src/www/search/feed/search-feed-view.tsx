@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getSearchRowKey, type SearchRow } from "#www/search/model/search-result.ts";
 import { SearchItemContainer } from "#www/search/views/search-item-container.tsx";
 import { useSearchRowHeights } from "#www/search/views/use-search-row-heights.ts";
@@ -18,6 +19,8 @@ import "./search-feed.css";
 const block = appBlock("search-feed");
 
 interface SearchFeedViewProps {
+  /** Shown before anything is typed. */
+  contacts: readonly UserRecord[];
   rows: readonly SearchRow[];
   term: string;
   isFetching: boolean;
@@ -28,9 +31,13 @@ interface SearchFeedViewProps {
 
 const renderRow = ({ item, index }: RowQuery<SearchRow>): ReactNode =>
   item.entity === "delimiter" ? (
-    <ListHeader size="large" borderless isFirst={index === 0} text={i18n(item.textKey)} />
+    <li>
+      <ListHeader size="large" borderless isFirst={index === 0} text={i18n(item.textKey)} />
+    </li>
   ) : (
-    <SearchItemContainer item={item} highlightActiveChat />
+    <li data-forward-focus-to-child>
+      <SearchItemContainer item={item} highlightActiveChat />
+    </li>
   );
 
 const NothingFound = () => (
@@ -44,7 +51,7 @@ const NothingFound = () => (
 const SearchFailed = () => <LegacyEmptyList title={i18n("error.request")} />;
 
 export function SearchFeedView(props: SearchFeedViewProps) {
-  const { rows, term, isFetching, isFetched, hasFailed, activationHotKey } = props;
+  const { contacts, rows, term, isFetching, isFetched, hasFailed, activationHotKey } = props;
   const list = useRef<VirtualListHandle<SearchRow>>(null);
   const getRowHeight = useSearchRowHeights();
   const EmptyView = hasFailed ? SearchFailed : NothingFound;
@@ -62,7 +69,7 @@ export function SearchFeedView(props: SearchFeedViewProps) {
           aria-label={`${i18n("common.search_results")} ${i18n("common.list_navigation_suggest")}`}
         >
           {term === "" ? (
-            <SearchZeroScreen />
+            <SearchZeroScreen contacts={contacts} />
           ) : (
             <>
               <Loader visible={isFetching} transparent ARIALabel={i18n("common.search")} />

@@ -1,4 +1,5 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getRecentSearchEntities } from "#www/chats/selectors/recent-search.ts";
 import { UiLoggerScope } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { SearchItemContainer } from "#www/search/views/search-item-container.tsx";
@@ -6,14 +7,15 @@ import { ListHeader } from "#www/shell/components/lists/list-header.tsx";
 import { recentSearchActions } from "#www/state/slices/recent-search.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { RecommendedContacts } from "./recommended-contacts.tsx";
 
-/** Before anything is typed: what was found and opened lately. */
-export function SearchZeroScreen() {
+/** What was found and opened lately. */
+function SearchHistory() {
   const dispatch = useAppDispatch();
   const recent = useShallowSelector(getRecentSearchEntities);
   if (recent.length === 0) return null;
   return (
-    <div className={appBlock("search-feed")("zero-screen")}>
+    <section aria-label={i18n("common.recent_search")}>
       <ListHeader
         size="large"
         isFirst
@@ -33,6 +35,16 @@ export function SearchZeroScreen() {
           />
         ))}
       </UiLoggerScope>
+    </section>
+  );
+}
+
+/** Before anything is typed: people to write to, and what was opened from the search before. */
+export function SearchZeroScreen({ contacts }: { contacts: readonly UserRecord[] }) {
+  return (
+    <div className={appBlock("search-feed")("zero-screen")}>
+      {contacts.length > 0 && <RecommendedContacts contacts={contacts} />}
+      <SearchHistory />
     </div>
   );
 }
