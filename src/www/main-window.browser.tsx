@@ -17,7 +17,6 @@ import { sharedActions } from "#www/state/shared-actions.ts";
 import { appActions } from "#www/state/slices/app.ts";
 import { makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
 import { createTransportServices } from "#www/transport/create-transport-services.ts";
-import { settle } from "#www/uikit/testing/mount.ts";
 
 const chatNames = ["plans", "lunch", "garden"];
 const messageCount = 100;
@@ -135,7 +134,7 @@ test("the keys alone lead to a chat and back, and assistive technology finds not
   await reach("Chat list");
   await userEvent.keyboard("{ArrowDown}{ArrowDown}{Enter}");
   await expect.element(openChat()).toBeVisible();
-  await settle(3);
+  await expect.element(page.getByRole("textbox", { name: /message/i })).toHaveFocus();
   await check();
   await userEvent.keyboard("{Escape}");
   await expect.element(openChat()).not.toBeInTheDocument();

@@ -2,6 +2,7 @@ import type { ClipboardEvent, KeyboardEvent, Ref } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { suggestionsListId } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { AutofocusPriority } from "#www/uikit/services/focus/autofocus.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import "./compose-editor.css";
@@ -66,6 +67,7 @@ export function ComposeEditor(props: ComposeEditorProps) {
       aria-controls={props.activeSuggestionId && suggestionsListId}
       aria-activedescendant={props.activeSuggestionId}
       tabIndex={getTabIndex(TabIndexSlot.MESSAGE_INPUT)}
+      data-autofocus-priority={AutofocusPriority.HIGH}
       onChange={({ target }) => props.onChange(target.value, target.selectionStart)}
       onSelect={({ currentTarget }) => props.onCaretMove?.(currentTarget.selectionEnd)}
       onKeyDown={onKeyDown}

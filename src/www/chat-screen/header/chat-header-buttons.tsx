@@ -2,29 +2,35 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import { getScreenComponent } from "#www/shell/lazy/screen.tsx";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { selectUnreadTotal } from "#www/shell/selectors.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
+import { CounterBadge } from "#www/uikit/kit/badge/badge.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 
-/** Leads to the list where the window has room for one column only. */
+/** Leads to the list where the window has room for one column only, and tells what waits there. */
 export function BackButton() {
   const { canBack, back, backMedia } = useViewControls();
   const getTabIndex = useGetTabIndex();
+  const unread = useAppSelector(selectUnreadTotal);
   if (!canBack) return null;
   return (
-    <SpriteIconButton
-      className={appBlock("chat-header")("back").mix(backMedia)}
-      iconId="arrow-left-outline"
-      rtlSupport
-      ARIALabel={i18n("chat_settings.title_chat_list")}
-      tabIndex={getTabIndex(TabIndexSlot.GO_TO_CHAT_LIST)}
-      onClick={back}
-      data-test-tag="chat-header-back"
-      uiLoggerScope="btn_back"
-    />
+    <>
+      <SpriteIconButton
+        className={appBlock("chat-header")("back").mix(backMedia)}
+        iconId="arrow-left-outline"
+        rtlSupport
+        ARIALabel={i18n("chat_settings.title_chat_list")}
+        tabIndex={getTabIndex(TabIndexSlot.GO_TO_CHAT_LIST)}
+        onClick={back}
+        data-test-tag="chat-header-back"
+        uiLoggerScope="btn_back"
+      />
+      <CounterBadge count={unread} />
+    </>
   );
 }
 

@@ -1,12 +1,9 @@
 import { CommonChannel } from "#shared/ipc.ts";
-import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
-import type { AppStore, RootState } from "#www/state/types.ts";
+import { selectUnreadTotal } from "#www/shell/selectors.ts";
+import type { AppStore } from "#www/state/types.ts";
 
-const selectUnreadTotal = (state: RootState): number =>
-  state.metastore.unreadCounters.byOrg.get(getCurrentOrgId(state))?.unmuted ?? 0;
-
-/** The tray shows what waits in the chats that are not muted. */
+/** For the tray. */
 export function sendUnreadCounter(store: AppStore): void {
   let sent: number | undefined;
   store.subscribe(() => {
