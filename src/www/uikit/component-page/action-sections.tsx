@@ -44,12 +44,12 @@ export const ActionSections = {
       <SpriteIconButton iconId="settings-outline" ARIALabel="Settings" tabIndex={0} onClick={press} />
       <SpriteIconButton iconId="search-outline" ARIALabel="Search" tabIndex={0} highlighted onClick={press} />
       <SpriteIconButton iconId="send-solid" ARIALabel="Send" tabIndex={0} design="submit" onClick={press} />
-      <SpriteIconButton iconId="camera-outline" ARIALabel="Camera" tabIndex={0} disabled onClick={press} />
+      <SpriteIconButton iconId="trash-outline" ARIALabel="Delete" tabIndex={0} disabled onClick={press} />
       <SpriteIconButton iconId="reply-outline" tabIndex={0} onClick={press}>
         Reply
       </SpriteIconButton>
-      <SpriteIconButton iconId="call-outline" tabIndex={0} vertical smallText onClick={press}>
-        Call
+      <SpriteIconButton iconId="search-outline" tabIndex={0} vertical smallText onClick={press}>
+        Find
       </SpriteIconButton>
     </States>
   ),

@@ -25,7 +25,7 @@ export const PictureSections = {
       </States>
       <States>
         {(["xs", "sm", "md", "xl"] as const).map(size => (
-          <SpriteIcon key={size} id="user-group-outline" size={size} color="secondary" />
+          <SpriteIcon key={size} id="profile-outline" size={size} color="secondary" />
         ))}
         <SpriteIcon id="warning-outline" size="md" color="destructive" ARIALabel="Not sent" />
         {Object.keys(fileIconDrawings).map(type => (
