@@ -144,7 +144,7 @@ export function mergeMessage(options: MergeOptions): void {
   const hadLastKnown = context.cache.has(context.fields.lastKnownTimestamp);
 
   const diff = compareMessages(old, message);
-  if (hasMissingUserReactions(old?.reactions, message.reactions)) {
+  if (old && hasMissingUserReactions(old.reactions, message.reactions)) {
     const listTimestamps = (record: MessageRecord | undefined) =>
       record?.reactions?.userReactions.map(reaction => reaction.timestamp) ?? [];
     const [reactions, oldReactions] = [listTimestamps(message), listTimestamps(old)];
@@ -155,7 +155,9 @@ export function mergeMessage(options: MergeOptions): void {
   // An answer that was on its way while an edit came in must not bring the old text back.
   const isStale = !force && old !== undefined && (old.version ?? 0) > (message.version ?? 0);
   const newMessage = isStale ? { ...old, views: message.views } : message;
-  let merged = mergeMessageFields({ ...options, oldMessage: old, newMessage, diff });
+  const { preventImportanceChangeEvent } = options;
+  const fields = { oldMessage: old, newMessage, diff, $feedback, $meta, preventImportanceChangeEvent };
+  let merged = mergeMessageFields(fields);
   const forcedData = $meta.forcedTextMessages.get(messageId);
   if (forcedData) merged = { ...merged, data: forcedData };
   if (isEditConfirmed(merged, stored, authId, $meta)) $feedback.editedMessages.add({ chatId, timestamp });

@@ -104,17 +104,18 @@ export const updateUnreadCounters: MetastoreUpdater = (after, before, { $feedbac
   let isChanged = false;
   for (const chatId of candidates) {
     if (!after.chats.has(chatId) && !before.chats.has(chatId)) continue;
+    const [oldCount, count] = [unreadCounters.byChatId.get(chatId, 0), countUnread(after, chatId)];
+    if (oldCount === 0 && count === 0) continue;
     const old: CountedChat = {
-      count: unreadCounters.byChatId.get(chatId, 0),
+      count: oldCount,
       isMuted: isChatMuted(before.buckets.chat_mutings?.data, chatId),
       organizationIds: before.chats.has(chatId) ? getChatOrganizationIds(before, chatId) : [],
     };
     const next: CountedChat = {
-      count: countUnread(after, chatId),
+      count,
       isMuted: isChatMuted(after.buckets.chat_mutings?.data, chatId),
       organizationIds: after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [],
     };
-    if (old.count === 0 && next.count === 0) continue;
 
     const isThread = isThreadId(chatId);
     for (const orgId of new Set([...old.organizationIds, ...next.organizationIds])) {

@@ -37,6 +37,23 @@ function withOwnSeen(conversation: ConversationRecord, seen: SeenSource): Conver
   };
 }
 
+/** Field by field: thousands come at once, and leaving the messages out of a copy takes ten times as long. */
+const fromHistory = (history: ConversationRecord): ConversationRecord => ({
+  chat_id: history.chat_id,
+  last_timestamp: history.last_timestamp,
+  last_seqno: history.last_seqno,
+  last_edit_timestamp: history.last_edit_timestamp,
+  last_seen_timestamp: history.last_seen_timestamp,
+  last_seen_seqno: history.last_seen_seqno,
+  last_seen_by_me_timestamp: history.last_seen_by_me_timestamp,
+  last_seen_by_me_seqno: history.last_seen_by_me_seqno,
+  last_seen_by_me_version: history.last_seen_by_me_version,
+  approximate_online_user_count: history.approximate_online_user_count,
+  approved_by_me: history.approved_by_me,
+  historyStartTs: history.historyStartTs,
+  mentionsTs: history.mentionsTs,
+});
+
 /** Overlays what an answer says; what it leaves out (personal fields above all) stays. */
 function mergeConversation(known: ConversationRecord, incoming: ConversationRecord): ConversationRecord {
   const knownEdit = known.last_edit_timestamp ?? 0;
@@ -68,12 +85,10 @@ const wasMarkedUnseen = (known: ConversationRecord, next: ConversationRecord): b
   (next.last_seen_by_me_version ?? 0) > (known.last_seen_by_me_version ?? 0) &&
   (next.last_seen_by_me_seqno ?? 0) < (known.last_seen_by_me_seqno ?? 0);
 
-function store(state: ConversationsState, conversation: ConversationRecord, feedback: Feedback): ConversationsState {
-  const known = state.get(conversation.chat_id);
-  const next: ConversationRecord = {
-    ...conversation,
-    unread: Math.max(0, conversation.last_seqno - (conversation.last_seen_by_me_seqno ?? 0)),
-  };
+/** Takes a record that nobody else holds. */
+function store(state: ConversationsState, next: ConversationRecord, feedback: Feedback): ConversationsState {
+  const known = state.get(next.chat_id);
+  next.unread = Math.max(0, next.last_seqno - (next.last_seen_by_me_seqno ?? 0));
   if (known && isEqual(known, next)) return state;
   if (!known || known.last_seqno !== next.last_seqno || known.unread !== next.unread) {
     feedback.changedUnreadCounterChatIds.add(next.chat_id);
@@ -137,8 +152,8 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
   .add(sharedActions.updateHistory, (state, { histories = [], cleanup = [], $feedback }) =>
     state.withMutations(next => {
       for (const history of histories) {
-        const known = next.get(history.chat_id) ?? { chat_id: history.chat_id, last_seqno: 0, last_timestamp: 0 };
-        store(next, mergeConversation(known, history), $feedback);
+        const known = next.get(history.chat_id);
+        store(next, known ? mergeConversation(known, history) : fromHistory(history), $feedback);
       }
       for (const chatId of cleanup) next.delete(chatId);
     }),
