@@ -5,6 +5,7 @@ import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
 import { ariaAttributes } from "#www/uikit/kit/aria-props.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
 import { Pressable, type PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import "./chat-bar.css";
@@ -84,7 +85,7 @@ export const QuoteMark = ({ children }: { children: ReactNode }) => <div classNa
 export const BarIcon = ({ icon }: { icon: IconId }) => <SpriteIcon id={icon} size="md" className={block("icon")} />;
 
 export const BarImage = ({ url }: { url: string | undefined }) =>
-  url ? <img className={block("image")} src={url} alt="" /> : null;
+  url ? <RetryingImage className={block("image")} src={url} alt="" /> : null;
 
 type RemoveButtonProps = Props<{ onClick?: PressHandler; label?: string; tabIndex?: number; testTag?: string }>;
 

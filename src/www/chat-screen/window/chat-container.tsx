@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { PinnedMessageContainer } from "#www/chat-screen/bars/pinned-message-bar.tsx";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
 import { ThreadParentBar } from "#www/chat-screen/thread/thread-parent-bar.tsx";
@@ -26,6 +27,7 @@ export function ChatContainer({ chatId }: { chatId: string }) {
     <ChatWindow key={chatId} chatId={chatId} isThread={isThread}>
       <ChatHeaderContainer chatId={chatId} />
       {isThread && <ThreadParentBar threadId={chatId} />}
+      <PinnedMessageContainer chatId={chatId} />
       <MessageList chatId={chatId} />
       <ChatBottom chatId={chatId} />
     </ChatWindow>
