@@ -9,6 +9,7 @@ import { selectionActions } from "#www/state/slices/selection.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { ChatBottom } from "./chat-bottom.tsx";
 import { ChatWindow } from "./chat-window.tsx";
+import { useChatOrganization } from "./use-chat-organization.ts";
 import { useMissedEdits } from "./use-missed-edits.ts";
 
 /** One chat or thread: who it is with, what was said, and the place to answer. Another chat takes the focus anew. */
@@ -16,6 +17,7 @@ export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const isThread = isThreadId(chatId);
   useMissedEdits(chatId);
+  useChatOrganization(chatId);
   useEffect(() => {
     dispatch(handleChatEntered(chatId));
     return () => {
