@@ -3,12 +3,14 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import { requestMessage } from "#www/chats/commands/load-history.ts";
 import { unpinMessage } from "#www/chats/commands/message-commands.ts";
+import { openThread } from "#www/chats/commands/open-thread.ts";
 import { ensurePhoneConfirm } from "#www/chats/commands/registration-gates.ts";
 import { ChatRight } from "#www/chats/model/chat-rights.ts";
 import { isPollMessage } from "#www/chats/model/message-kinds.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { chatIdHasRight } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { getThreadRepliesCount } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getShownTranslationLang } from "#www/chats/selectors/translation-selectors.ts";
@@ -16,6 +18,7 @@ import { getImageUrl } from "#www/content/files/file-urls.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
+import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { BarImage, ChatBarLayout, FirstDescription, RemoveButton, SecondDescription } from "./chat-bar.tsx";
@@ -33,6 +36,7 @@ function barState(state: RootState, key: MessageKey) {
     text:
       message && getMessagePlainText(state, message, { translationLang: getShownTranslationLang(state, key.chatId) }),
     image: message && getImage(message),
+    hasThread: message !== undefined && getThreadRepliesCount(state, message) > 0,
     canUnpin: chatIdHasRight(state, key.chatId, ChatRight.PIN_MESSAGE),
   };
 }
@@ -41,7 +45,7 @@ function barState(state: RootState, key: MessageKey) {
 function PinnedMessageBar({ chatId, timestamp }: MessageKey) {
   const dispatch = useAppDispatch();
   const getTabIndex = useGetTabIndex();
-  const { isLoaded, title, text, image, canUnpin } = useShallowSelector(
+  const { isLoaded, title, text, image, canUnpin, hasThread } = useShallowSelector(
     state => barState(state, { chatId, timestamp }),
     [chatId, timestamp],
   );
@@ -58,14 +62,25 @@ function PinnedMessageBar({ chatId, timestamp }: MessageKey) {
       border
       leftAddon={image && <BarImage url={image} />}
       rightAddon={
-        canUnpin && (
-          <RemoveButton
-            label={i18n("common.unpin_message")}
-            tabIndex={getTabIndex(TabIndexSlot.REMOVE_PINNED_MESSAGE)}
-            onClick={unpin}
-            testTag="pinned-message-remove"
-          />
-        )
+        <>
+          {hasThread && (
+            <SpriteIconButton
+              iconId="chat-thread-outline"
+              ARIALabel={i18n("chat.a11y.thread")}
+              tabIndex={getTabIndex(TabIndexSlot.THREAD_OPEN_BUTTON)}
+              onClick={() => dispatch(openThread({ threadData: { chatId, timestamp }, toggle: true }))}
+              data-test-tag="pinned-message-thread-open"
+            />
+          )}
+          {canUnpin && (
+            <RemoveButton
+              label={i18n("common.unpin_message")}
+              tabIndex={getTabIndex(TabIndexSlot.REMOVE_PINNED_MESSAGE)}
+              onClick={unpin}
+              testTag="pinned-message-remove"
+            />
+          )}
+        </>
       }
       onClick={() => dispatch(goToMessage({ chatId, timestamp, align: "top" }))}
       tabIndex={getTabIndex(TabIndexSlot.PINNED_MESSAGE)}

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { isEmojiOrStickerSuggest, SuggestType } from "#www/foundations/suggest/suggest-type.ts";
-import { StaticHotkeySuggestItem } from "#www/shell/components/hotkey-hint/hotkey-suggest-item.tsx";
+import { HotkeyBadge } from "#www/shell/components/hotkey-hint/hotkey-badge.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import type { AvatarProps } from "#www/uikit/kit/avatar/avatar-props.ts";
@@ -53,7 +53,9 @@ function SuggestListItem<Item extends SuggestionItem>({ item, index, focused, on
           {item.title}
         </span>
         {!isShort && <span className={block("description")}>{item.description}</span>}
-        {!isShort && index < mostNumberedItems && <StaticHotkeySuggestItem label={`Ctrl ${index + 1}`} />}
+        {!isShort && index < mostNumberedItems && (
+          <HotkeyBadge text={`Ctrl ${index + 1}`} visible modifiers={{ static: true }} />
+        )}
       </div>
     </Pressable>
   );

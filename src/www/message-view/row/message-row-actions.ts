@@ -3,6 +3,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
+import { openThread } from "#www/chats/commands/open-thread.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import { sendBotCommand } from "#www/chats/commands/send-content.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
@@ -37,6 +38,7 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
       const descriptor = { component: MessageReactionsPicker, props: key, name: "reactions-picker" };
       dispatch(openPopup(descriptor, event.currentTarget));
     },
+    onThreadClick: () => void dispatch(openThread({ threadData: key, toggle: true })),
     onSelectClick: ({ shiftKey }: MouseEvent<HTMLElement>) =>
       void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),

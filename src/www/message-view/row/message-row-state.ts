@@ -11,6 +11,7 @@ import { getDateDivider } from "#www/chats/model/message-time.ts";
 import { getMessageAuthorAvatar } from "#www/chats/selectors/avatar-selectors.ts";
 import { isChatAdminById } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { canWriteInThread, getThreadRepliesCount } from "#www/chats/selectors/message-permissions.ts";
 import {
   getChatRegistry,
   getMessage,
@@ -73,6 +74,8 @@ export function messageRowState(state: RootState, row: MessageRowProps) {
     day: getDateDivider({ timestamp, prevTimestamp, historyStartTs: getChatRegistry(state, chatId)?.historyStartTs }),
     reply: isReplyMessage(message) ? source : undefined,
     canReact: !row.inactive && !isRegularSelectionMode(state) && canReactToMessage(state, message),
+    // The answers under a message lead to its thread once there are some.
+    canStartThread: !row.inactive && canWriteInThread(state, message) && getThreadRepliesCount(state, message) === 0,
     isSelecting: !row.inactive && isRegularSelectionMode(state),
     isSelected: isMessageSelected(state, row),
   };

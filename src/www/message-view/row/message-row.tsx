@@ -40,13 +40,32 @@ function useHighlighted(timestamp: number): boolean {
   return isHighlighted;
 }
 
-const ReactButton = ({ onClick }: { onClick: PressHandler }) => (
-  <SpriteIconButton
-    iconId="emoji-add-outline"
-    ARIALabel={i18n("settings.reactions.title")}
-    onClick={onClick}
-    uiLoggerScope="btn_react"
-  />
+/** What can be done with a message by one press, beside it. */
+const RowControls = ({
+  onThreadClick,
+  onReactClick,
+}: {
+  onThreadClick?: PressHandler;
+  onReactClick?: PressHandler;
+}) => (
+  <>
+    {onThreadClick && (
+      <SpriteIconButton
+        iconId="chat-thread-outline"
+        ARIALabel={i18n("common.write_in_thread")}
+        onClick={onThreadClick}
+        uiLoggerScope="btn_thread"
+      />
+    )}
+    {onReactClick && (
+      <SpriteIconButton
+        iconId="emoji-add-outline"
+        ARIALabel={i18n("settings.reactions.title")}
+        onClick={onReactClick}
+        uiLoggerScope="btn_react"
+      />
+    )}
+  </>
 );
 
 const FailureNotice = ({ onClick }: { onClick: () => void }) => (
@@ -100,7 +119,14 @@ function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowSta
             />
           }
         >
-          <MessageBalloon controls={state.canReact && <ReactButton onClick={actions.onReactClick} />}>
+          <MessageBalloon
+            controls={
+              <RowControls
+                {...(state.canStartThread && { onThreadClick: actions.onThreadClick })}
+                {...(state.canReact && { onReactClick: actions.onReactClick })}
+              />
+            }
+          >
             {state.reply && <ReplyQuote source={state.reply} fragment={message.quoteFragment} />}
             {!state.reply && hasForwardedMessages(message) && (
               <ForwardedMessages messages={getForwardedMessages(message)} />
