@@ -73,7 +73,7 @@ export const steps = {
     await answer.getByRole("img", { name: "Seen" }).waitFor();
     await message(tomasz.page, "Thank you, Tomasz!").click({ button: "right" });
     await tomasz.page.getByRole("button", { name: "👍" }).click();
-    await answer.getByText("👍").waitFor();
+    await answer.getByRole("img", { name: "👍" }).waitFor();
     await picture(anna.page, "reaction");
     await picture(tomasz.page, "colleague");
   },

@@ -114,6 +114,7 @@ export function PopupFrame({ popup, depth, onClose, onClosed, onCloseSubpopup, c
           closing: !visible,
         }).mix(popup.transition?.className)}
         style={style}
+        data-menu-depth={depth}
       >
         <PopupContextProvider {...context}>{children}</PopupContextProvider>
       </div>

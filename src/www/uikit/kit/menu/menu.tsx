@@ -68,9 +68,9 @@ export function Menu(props: MenuProps) {
   const element = useObjectRef(props.ref);
 
   const leave = useEventCallback((target: Element) => {
-    // A submenu is drawn elsewhere, and still part of this menu.
-    const isDeeper = Number(target.closest<HTMLElement>("[data-menu-depth]")?.dataset.menuDepth ?? -1) > depth;
-    if (isDeeper) return;
+    // A submenu is drawn elsewhere and still part of this menu, and so is what stands beside it in the same popup.
+    const isPart = Number(target.closest<HTMLElement>("[data-menu-depth]")?.dataset.menuDepth ?? -1) >= depth;
+    if (isPart) return;
     if (props.closeAllOnFocusLeave) closeAll();
     else close();
   });
