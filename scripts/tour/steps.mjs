@@ -101,6 +101,8 @@ export const steps = {
     await anna.page.getByRole("link", { name: /take off the plinth/ }).click();
     await message(anna.page, "6 cm I can take off the plinth").waitFor();
     await picture(anna.page, "found");
+    await anna.page.getByRole("button", { name: "Clear" }).click();
+    await anna.page.keyboard.press("Escape");
   },
 
   async "write without a network, and be heard when it is back"({ picture }) {
@@ -111,6 +113,8 @@ export const steps = {
     await message(anna.page, "Written in a tunnel").waitFor();
     await picture(anna.page, "offline");
     await anna.page.context().setOffline(false);
+    await anna.page.getByText("Waiting for network").waitFor({ state: "detached" });
+    await anna.page.getByRole("button", { name: /Retry/ }).click();
     await message(tomasz.page, "Written in a tunnel").waitFor();
   },
 
