@@ -28,6 +28,7 @@ describe("messages", () => {
     const carrying = (chatId: string) => message({ forwarded: [message({ chatId })] });
     expect([carrying("g.0.x"), carrying("g.0.y")].map(isReplyMessage)).toEqual([true, false]);
     expect(isForwardOnly(carrying("g.0.y"))).toBe(true);
+    expect(isForwardOnly({ ...carrying("g.0.x"), deleted: true })).toBe(false);
   });
 
   it("shows moderated text once the reader asked for it", () => {

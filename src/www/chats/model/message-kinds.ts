@@ -31,7 +31,9 @@ export const isModeratedHidden = (message: MaybeMessage): boolean =>
 
 export const getForwardedMessages = (message: MaybeMessage): readonly MessageRecord[] => message?.forwarded ?? [];
 export const hasForwardedMessages = (message: MaybeMessage): boolean => getForwardedMessages(message).length > 0;
-export const isForwardOnly = (message: MaybeMessage): boolean => hasForwardedMessages(message) && !message?.data;
+/** A deleted answer has lost its words but not what it answered. */
+export const isForwardOnly = (message: MaybeMessage): boolean =>
+  hasForwardedMessages(message) && !message?.data && !message?.deleted;
 
 /** An answer carries exactly the one message of the same chat that it answers. */
 export function isReplyMessage(message: MaybeMessage): boolean {
