@@ -79,10 +79,7 @@ class App extends EventEmitter<AppEvents> {
   setAsDefaultProtocolClient(_protocol: string): boolean {
     return true;
   }
-  setLoginItemSettings(_settings: { openAtLogin?: boolean; openAsHidden?: boolean }): void {}
-  getLoginItemSettings(): { openAtLogin: boolean; wasOpenedAtLogin: boolean; wasOpenedAsHidden: boolean } {
-    return { openAtLogin: false, wasOpenedAtLogin: false, wasOpenedAsHidden: false };
-  }
+  setLoginItemSettings(_settings: { openAtLogin?: boolean; args?: string[] }): void {}
   setAppUserModelId(_id: string): void {}
   getBadgeCount(): number {
     return 0;

@@ -1,7 +1,10 @@
 import { readFile } from "node:fs/promises";
+import { networkInterfaces } from "node:os";
 import { extname } from "node:path";
 import { fileURLToPath } from "node:url";
 import { httpFetch } from "./engine/http-fetch.ts";
+import { hasRules } from "./engine/network-rules.ts";
+import { session } from "./engine/session.ts";
 
 const types: Record<string, string> = {
   ".html": "text/html; charset=utf-8",
@@ -20,10 +23,20 @@ const types: Record<string, string> = {
 };
 
 export const net = {
-  isOnline: () => true,
+  isOnline: () =>
+    hasRules ||
+    Object.values(networkInterfaces())
+      .flat()
+      .some(address => address?.internal === false),
 
-  async fetch(url: string, options?: RequestInit): Promise<Response> {
-    if (!url.startsWith("file:")) return httpFetch(url, options);
+  /** The header hook of the session sees these requests, too. */
+  async fetch(url: string, options: RequestInit = {}): Promise<Response> {
+    if (!url.startsWith("file:")) {
+      const { webRequest } = session.defaultSession;
+      return httpFetch(url, options, (address, method, headers) =>
+        webRequest.requestHeaders("0", address, method, headers),
+      );
+    }
     const path = fileURLToPath(url);
     const body = await readFile(path);
     return new Response(new Uint8Array(body), {

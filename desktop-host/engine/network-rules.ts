@@ -24,6 +24,9 @@ const rules: Rule[] = switchValue("host-resolver-rules")
 
 const trustedKeys = new Set(switchValue("ignore-certificate-errors-spki-list").split(",").filter(Boolean));
 
+/** Services on this machine answer without a network. */
+export const hasRules = rules.length > 0;
+
 export function resolveHost(hostname: string, port: number): { host: string; port: number } {
   const rule = rules.find(({ pattern }) => pattern.test(hostname));
   return rule ? { host: rule.host, port: rule.port ?? port } : { host: hostname, port };

@@ -10,6 +10,7 @@ import { type IpcMainEvent, ipcMain } from "#host/ipc-main.ts";
 import { nativeTheme } from "#host/native-theme.ts";
 import { buildPageScript, type HostMessage } from "#host/page/page-runtime.ts";
 import { wireCodec } from "#host/page/wire-codec.ts";
+import { copyImage } from "./copy-image.ts";
 import { loadError } from "./load-error.ts";
 import type { ContextMenuParams, WebContentsEvents, WebPreferences } from "./web-contents-types.ts";
 
@@ -156,6 +157,10 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
 
   replaceMisspelling(text: string): void {
     this.command("Input.insertText", { text }).catch(() => {});
+  }
+
+  copyImageAt(x: number, y: number): void {
+    this.executeJavaScript(`(${copyImage})(${Number(x)}, ${Number(y)})`, true).catch(() => {});
   }
 
   async command<T>(method: string, params: object = {}): Promise<T> {

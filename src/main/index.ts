@@ -1,22 +1,23 @@
 import "./user-data-folder.ts";
 import { app } from "electron";
-import { AppChannel } from "#shared/ipc.ts";
-import { onMessage } from "./ipc/ipc.ts";
+import { handleEditorMessages } from "./editor/editor-commands.ts";
+import { handleFileRequests } from "./files/file-requests.ts";
 import { answerMediaAccess } from "./ipc/media-access.ts";
 import { listenToRequests } from "./ipc/requests.ts";
 import { handleSettingsRequests } from "./ipc/settings-requests.ts";
+import { handleWindowMessages } from "./ipc/window-messages.ts";
 import { mainLog } from "./log.ts";
 import { setupTray } from "./menu/tray-icon.ts";
 import { handleNotificationMessages } from "./notifications/notifications.ts";
 import { registerAppScheme } from "./scheme/app-file-protocol.ts";
 import { initSettings } from "./settings/settings.ts";
 import { handleAccountMessages } from "./start/account.ts";
+import { recoverMainProcess } from "./start/crash-recovery.ts";
 import { handleDeepLink, isDeepLink } from "./start/deep-links.ts";
 import { initialize } from "./start/initialize.ts";
 import { handleInstallerEvent } from "./start/installer-events.ts";
 import { onAppReady } from "./start/on-app-ready.ts";
 import { answerStorageMigration } from "./start/storage-migration.ts";
-import { openExternal } from "./windows/external-protocol.ts";
 import { focusWindow } from "./windows/focus-window.ts";
 import { getMainWindow } from "./windows/main-window.ts";
 import { answerPageQuestions } from "./windows/page-environment.ts";
@@ -39,10 +40,10 @@ function start(): void {
   handleSettingsRequests();
   handleAccountMessages();
   handleNotificationMessages();
-  onMessage(AppChannel.OPEN_URL, payload => {
-    const { url } = (payload ?? {}) as { url?: unknown };
-    if (typeof url === "string") openExternal(url);
-  });
+  handleWindowMessages();
+  handleEditorMessages();
+  handleFileRequests();
+  recoverMainProcess();
   setupTray();
   app.on("second-instance", (_event, argv) => {
     bringForward();

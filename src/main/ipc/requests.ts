@@ -2,6 +2,7 @@ import type { BrowserWindow } from "electron";
 import { BaseAppError, wrapAsAppError } from "#shared/errors/base-app-error.ts";
 import { SerializableError } from "#shared/errors/serializable-error.ts";
 import { type MainProcessRequests, type MainProcessRequestType, RpcChannel, type RpcRequest } from "#shared/ipc.ts";
+import type { Validator } from "#shared/validation/value-validator.ts";
 import { onMessage } from "./ipc.ts";
 
 type Handler<T extends MainProcessRequestType> = (
@@ -10,18 +11,18 @@ type Handler<T extends MainProcessRequestType> = (
 ) => MainProcessRequests[T]["answer"] | Promise<MainProcessRequests[T]["answer"]>;
 
 interface Registered {
-  accepts(payload: unknown): boolean;
+  payload: Validator;
   handle(payload: unknown, window: BrowserWindow): unknown;
 }
 const handlers = new Map<string, Registered>();
 
-/** `accepts` checks what the page sent before the handler sees it. */
+/** What the page sent is checked before the handler sees it. */
 export function handleRequest<T extends MainProcessRequestType>(
   type: T,
-  accepts: (payload: unknown) => payload is MainProcessRequests[T]["payload"],
+  payload: Validator,
   handler: Handler<T>,
 ): void {
-  handlers.set(type, { accepts, handle: handler as Registered["handle"] });
+  handlers.set(type, { payload, handle: handler as Registered["handle"] });
 }
 
 const isRequest = (value: unknown): value is RpcRequest =>
@@ -30,7 +31,7 @@ const isRequest = (value: unknown): value is RpcRequest =>
 async function answer({ type, payload }: RpcRequest, window: BrowserWindow): Promise<unknown> {
   const handler = handlers.get(type);
   if (!handler) throw new BaseAppError(`No handler for the request ${type}`);
-  if (!handler.accepts(payload)) throw new BaseAppError(`Malformed request ${type}`);
+  if (!handler.payload.validate(payload)) throw new BaseAppError(`Malformed request ${type}`);
   return handler.handle(payload, window);
 }
 

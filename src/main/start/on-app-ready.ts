@@ -8,10 +8,9 @@ import { buildApplicationMenu } from "#main/menu/application-menu.ts";
 import { isMac, isWindows } from "#main/platform.ts";
 import { registerAppFileProtocol } from "#main/scheme/app-file-protocol.ts";
 import { deviceId } from "#main/settings/own-device-id.ts";
-import { getSetting, setSetting } from "#main/settings/settings.ts";
 import { installPagePermissions } from "#main/windows/page-permissions.ts";
-import { toBaseAppError } from "#shared/errors/base-app-error.ts";
 import { ensureAgreement } from "./agreement.ts";
+import { setAutostartDefault } from "./autostart.ts";
 import { initialize } from "./initialize.ts";
 import { launchState } from "./launch-state.ts";
 import { migrateLocalStorageIfNeeded } from "./storage-migration.ts";
@@ -32,16 +31,5 @@ export async function onAppReady(): Promise<void> {
   } catch (error) {
     mainLog.info("license agreement rejected", (error as Error).message);
     app.exit(0);
-  }
-}
-
-async function setAutostartDefault(): Promise<void> {
-  try {
-    if ((await getSetting("autostart")) !== undefined) return;
-    await setSetting("autostart", "enabled");
-    app.setLoginItemSettings({ openAtLogin: true });
-  } catch (error) {
-    const message = "Error get/set autostart from settings";
-    mainLog.error(toBaseAppError(error, { sourceMethod: "handleGetSettings", message }));
   }
 }

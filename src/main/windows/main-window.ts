@@ -1,11 +1,14 @@
 import { join } from "node:path";
 import { app, BrowserWindow, nativeTheme, screen } from "electron";
+import { installEditor } from "#main/editor/editor-commands.ts";
 import { mainLog } from "#main/log.ts";
 import { mainConfig } from "#main/main-config.ts";
 import { trayIcon } from "#main/menu/tray-icon.ts";
 import { appDir, isMac } from "#main/platform.ts";
 import { drawNonce } from "#main/scheme/page-policy.ts";
-import { getSettingSync, setSetting } from "#main/settings/settings.ts";
+import { setSetting } from "#main/settings/settings.ts";
+import { startsHidden } from "#main/start/autostart.ts";
+import { recoverFromCrashes } from "#main/start/crash-recovery.ts";
 import { installNavigationGuard } from "./navigation-guard.ts";
 import { fitBounds } from "./window-bounds.ts";
 
@@ -42,6 +45,7 @@ export function createMainWindow({ windowColor, size }: { windowColor: string; s
     title: String(mainConfig.default.get("title")),
     icon: join(appDir, "assets/linux/512x512.png"),
     backgroundColor: windowColor,
+    show: !(startsHidden() && trayIcon.isShown()),
     webPreferences: {
       preload: join(appDir, "bridge.cjs"),
       contextIsolation: true,
@@ -51,9 +55,11 @@ export function createMainWindow({ windowColor, size }: { windowColor: string; s
     },
   });
   mainWindow = window;
-  window.webContents.session.setSpellCheckerEnabled(getSettingSync("spellchecker") !== "disabled");
   installNavigationGuard(window, origin);
+  installEditor(window);
+  recoverFromCrashes(window);
   keepBounds(window);
+  window.on("focus", () => window.flashFrame(false));
   window.on("close", event => {
     if (isQuitting) return;
     if (trayIcon.isShown() || isMac) {

@@ -1,0 +1,106 @@
+import { createWriteStream } from "node:fs";
+import { mkdir, open, rename, rm } from "node:fs/promises";
+import { join } from "node:path";
+import { Readable } from "node:stream";
+import { pipeline } from "node:stream/promises";
+import type { ReadableStream } from "node:stream/web";
+import { app, type BrowserWindow, net } from "electron";
+import { operatorHosts } from "#main/auth/operator-hosts.ts";
+import { mainLog } from "#main/log.ts";
+import { FileDownloadError } from "#shared/errors/file-errors.ts";
+import { DownloadChannel, type DownloadProgress, type MainProcessRequests } from "#shared/ipc.ts";
+import { numberedName, safeFileName } from "./safe-file-name.ts";
+import { rememberSavedFile } from "./saved-files.ts";
+
+type Wish = MainProcessRequests["download"]["payload"];
+interface Download {
+  wish: Wish;
+  path: string;
+  window: BrowserWindow;
+  stop: AbortController;
+}
+
+const reportInterval = 200;
+const downloads = new Map<string, Download>();
+
+/** The empty file keeps the name until the download is complete. */
+async function reservePath(fileName: string): Promise<string> {
+  const folder = app.getPath("downloads");
+  await mkdir(folder, { recursive: true });
+  const name = safeFileName(fileName);
+  for (let number = 0; ; number++) {
+    const path = join(folder, numberedName(name, number));
+    try {
+      await (await open(path, "wx")).close();
+      return path;
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== "EEXIST") throw error;
+    }
+  }
+}
+
+function report({ window, wish, path }: Download, progress: Pick<DownloadProgress, "status" | "loaded" | "total">) {
+  if (window.isDestroyed()) return;
+  const { fileId, messageId } = wish;
+  window.webContents.send(DownloadChannel.DOWNLOAD, {
+    fileId,
+    messageId,
+    path,
+    ...progress,
+  } satisfies DownloadProgress);
+}
+
+async function fetchInto(download: Download): Promise<void> {
+  const { wish, path, stop } = download;
+  const unfinished = `${path}.part`;
+  let loaded = 0;
+  let lastReport = 0;
+  try {
+    const response = await net.fetch(wish.url, { signal: stop.signal });
+    if (!response.ok || !response.body) throw new Error(`The file host answers ${response.status}`);
+    const total = Number(response.headers.get("content-length")) || undefined;
+    const body = Readable.fromWeb(response.body as ReadableStream);
+    body.on("data", (chunk: Uint8Array) => {
+      loaded += chunk.length;
+      if (Date.now() - lastReport < reportInterval) return;
+      lastReport = Date.now();
+      report(download, { status: "progress", loaded, ...(total && { total }) });
+    });
+    await pipeline(body, createWriteStream(unfinished), { signal: stop.signal });
+    await rename(unfinished, path);
+    await rememberSavedFile(path);
+    report(download, { status: "complete", loaded, total: loaded });
+    downloads.delete(wish.fileId);
+  } catch (error) {
+    await Promise.all([unfinished, path].map(leftover => rm(leftover, { force: true }))).catch(() => {});
+    if (!stop.signal.aborted) mainLog.error("A download failed", (error as Error).message);
+    report(download, { status: stop.signal.aborted ? "canceled" : "failed", loaded });
+  }
+}
+
+const isOperatorAddress = (url: string): boolean => {
+  const { protocol, host } = new URL(url);
+  return protocol === "https:" && operatorHosts().includes(host);
+};
+
+/** Answers as soon as the file has its place; how it goes on is told over the download channel. */
+export async function startDownload(wish: Wish, window: BrowserWindow): Promise<{ path: string }> {
+  if (!URL.canParse(wish.url) || !isOperatorAddress(wish.url)) throw new FileDownloadError("Not a file of the service");
+  downloads.get(wish.fileId)?.stop.abort();
+  const path = await reservePath(wish.fileName);
+  const download: Download = { wish, path, window, stop: new AbortController() };
+  downloads.set(wish.fileId, download);
+  void fetchInto(download);
+  return { path };
+}
+
+export async function retryDownload({ fileId }: { fileId: string }, window: BrowserWindow): Promise<{ path: string }> {
+  const known = downloads.get(fileId);
+  if (!known) throw new FileDownloadError("Unknown download");
+  return startDownload(known.wish, window);
+}
+
+export async function abortDownload({ fileId }: { fileId: string }): Promise<undefined> {
+  downloads.get(fileId)?.stop.abort();
+  return undefined;
+}

@@ -1,0 +1,54 @@
+import { stat } from "node:fs/promises";
+import { basename, extname } from "node:path";
+import { shell } from "electron";
+import { mainLog } from "#main/log.ts";
+import { getSetting, setSetting } from "#main/settings/settings.ts";
+import { BaseAppError, wrapAsAppError } from "#shared/errors/base-app-error.ts";
+import { AppFileNotFoundError } from "#shared/errors/file-errors.ts";
+
+const settingsKey = "savedFiles";
+const longestList = 1000;
+/** Opening one of these would run it. */
+const programs = new Set(
+  "appimage,application,app,bat,chm,cmd,com,command,cpl,deb,desktop,dmg,exe,hta,inf,jar,js,jse,lnk,msc,msi,msix,pif,pkg,ps1,py,reg,rpm,run,scf,scr,sh,sys,terminal,url,vb,vbe,vbs,workflow,ws,wsf,wsh".split(
+    ",",
+  ),
+);
+
+export class AppFileOpeningError extends BaseAppError {}
+
+async function readList(): Promise<string[]> {
+  const list = await getSetting(settingsKey).catch(() => undefined);
+  return Array.isArray(list) ? list.filter(path => typeof path === "string") : [];
+}
+
+/** Only what stands here opens later: a page cannot name any other file. */
+export async function rememberSavedFile(path: string): Promise<void> {
+  const others = (await readList()).filter(known => known !== path);
+  await setSetting(settingsKey, [path, ...others].slice(0, longestList));
+}
+
+async function checkExists(path: string): Promise<void> {
+  try {
+    await stat(path);
+  } catch (error) {
+    const { code, stack } = error as NodeJS.ErrnoException;
+    if (code === "ENOENT") throw new AppFileNotFoundError(stack);
+    throw wrapAsAppError(error, message => new AppFileOpeningError(message, { additional: { code } }, stack));
+  }
+}
+
+export async function openSavedFile({ filename, reveal }: { filename: string; reveal: boolean }): Promise<undefined> {
+  const path = (await readList()).find(known => known === filename || basename(known) === filename);
+  if (path === undefined) throw new AppFileNotFoundError();
+  await checkExists(path);
+  if (reveal || programs.has(extname(path).slice(1).toLowerCase())) {
+    mainLog.debug("Reveal file");
+    shell.showItemInFolder(path);
+    return undefined;
+  }
+  mainLog.debug("Open file", path);
+  const failure = await shell.openPath(path);
+  if (failure) throw new AppFileOpeningError(failure);
+  return undefined;
+}
