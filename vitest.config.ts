@@ -32,6 +32,16 @@ export default defineConfig({
         },
       },
       {
+        test: {
+          name: "application",
+          include: ["tests/**/*.e2e.test.ts"],
+          globalSetup: "tests/build.setup.ts",
+          fileParallelism: false,
+          testTimeout: 180_000,
+          hookTimeout: 60_000,
+        },
+      },
+      {
         plugins,
         optimizeDeps: { entries: ["src/www/**/*.browser.{ts,tsx}"] }, // without it, or with one import that does not resolve: two Reacts
         test: {

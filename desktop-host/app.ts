@@ -5,7 +5,6 @@ import { homedir, release } from "node:os";
 import { dirname, join } from "node:path";
 import { pathToFileURL } from "node:url";
 import type { Browser } from "./engine/browser.ts";
-import { checkRequirements } from "./requirements.ts";
 import { InstanceLock } from "./single-instance.ts";
 import type { BrowserWindow } from "./windows/browser-window.ts";
 
@@ -40,6 +39,8 @@ class App extends EventEmitter<AppEvents> {
   readonly browserSwitches = process.argv.slice(2).filter(value => value.startsWith("--") && !ownSwitches.test(value));
   readonly name = name;
   readonly userAgentFallback = `MessengerDesktop/${process.platform}`;
+  /** What must be there before the application is ready. */
+  prepare: () => Promise<void> = async () => {};
   readonly #paths = new Map<string, string>();
   #ready: Promise<void> | undefined;
   #lock: InstanceLock | undefined;
@@ -87,7 +88,7 @@ class App extends EventEmitter<AppEvents> {
 
   /** Ready comes when the entry module has run to its end, as in the real shell. */
   whenReady(): Promise<void> {
-    this.#ready ??= Promise.all([import(pathToFileURL(process.argv[1] ?? "").href), checkRequirements()]).then(() => {
+    this.#ready ??= Promise.all([import(pathToFileURL(process.argv[1] ?? "").href), this.prepare()]).then(() => {
       this.#isReady = true;
       this.emit("ready");
     });

@@ -1,4 +1,6 @@
+import { app } from "./app.ts";
 import { session } from "./engine/session.ts";
+import { checkRequirements } from "./requirements.ts";
 
 export { app } from "./app.ts";
 export {
@@ -31,3 +33,5 @@ export const protocol = {
   registerSchemesAsPrivileged(_schemes: CustomScheme[]): void {},
   handle: session.defaultSession.protocol.handle,
 };
+
+app.prepare = checkRequirements;

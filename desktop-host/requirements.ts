@@ -1,12 +1,20 @@
-import { spawnSync } from "node:child_process";
+import { accessSync, constants } from "node:fs";
+import { join } from "node:path";
+import { session } from "./engine/session.ts";
+import { giveUp } from "./give-up.ts";
 import { openKeyRing } from "./session-bus/key-ring.ts";
 import { sessionBus } from "./session-bus/session-bus.ts";
 import { openDisplay } from "./x11/current-display.ts";
 
-/** What a person can do about it, in one sentence; a stack trace would help nobody. */
-function giveUp(sentence: string): never {
-  console.error(sentence);
-  process.exit(1);
+function isInstalled(command: string): boolean {
+  return (process.env.PATH ?? "").split(":").some(folder => {
+    try {
+      accessSync(join(folder, command), constants.X_OK);
+      return true;
+    } catch {
+      return false;
+    }
+  });
 }
 
 /** What answers at once later on must be known before the application is ready. */
@@ -17,13 +25,13 @@ async function openDesktopServices(): Promise<void> {
 
 export async function checkRequirements(): Promise<void> {
   const services = openDesktopServices();
-  if (spawnSync("chromium", ["--version"], { stdio: "ignore" }).error) {
-    giveUp("Chromium is missing: install your system's package `chromium`.");
-  }
+  if (!isInstalled("chromium")) giveUp("Chromium is missing: install your system's package `chromium`.");
   try {
     await openDisplay();
   } catch {
     giveUp("No display answers: start from a desktop session, or with `npm start`, which opens a virtual one.");
   }
+  // The engine takes longest, and every way from here leads to a window.
+  session.defaultSession.start();
   await services;
 }

@@ -1,6 +1,6 @@
 // Starts the client and its local services for `npm start`, the tour and the benchmarks.
 import { spawn, spawnSync } from "node:child_process";
-import { existsSync, mkdirSync, readdirSync, statSync } from "node:fs";
+import { existsSync, readdirSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { createInterface } from "node:readline";
 import { fileURLToPath } from "node:url";
@@ -57,9 +57,7 @@ export const serviceSwitches = ({ port, spkiHash }) => [
 ];
 
 export function startClient(args, { env = {}, stdio = "inherit" } = {}) {
-  const folder = args.find(value => value.startsWith("--user-data-dir="))?.slice("--user-data-dir=".length);
-  if (folder) mkdirSync(folder, { recursive: true });
   const electron = at("node_modules/electron/dist/electron");
-  const [command, entry] = existsSync(electron) ? [electron, root] : ["node", at("dist/static/index.js")];
+  const [command, entry] = existsSync(electron) ? [electron, root] : [process.execPath, at("dist/static/index.js")];
   return spawn(command, [entry, ...args], { stdio, env: { ...process.env, ...env } });
 }

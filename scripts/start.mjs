@@ -1,7 +1,10 @@
+// Opens the client with its local services. Whatever a fresh machine lacks is installed first.
 import { spawnSync } from "node:child_process";
 import { existsSync } from "node:fs";
+import { homedir } from "node:os";
 import { join } from "node:path";
 import { build, openVirtualDisplay, root, serviceSwitches, startClient, startService } from "./launch.mjs";
+import { keepPicture } from "./window-picture.mjs";
 
 const args = process.argv.slice(2);
 const run = (command, ...values) => {
@@ -11,17 +14,30 @@ if (!existsSync(join(root, "node_modules"))) run("npm", "ci", "--no-audit", "--n
 run("node", join(root, "scripts/setup.mjs"));
 build();
 
-const hasDisplay = Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
-const screen = hasDisplay ? undefined : await openVirtualDisplay();
-const folder = args.filter(value => value.startsWith("--user-data-dir="));
-const service = await startService([...folder, ...args.filter(value => value === "--large")]);
-const client = startClient([...serviceSwitches(service), ...args], { env: screen && { DISPLAY: screen.display } });
-if (screen) console.log(`There is no display here: the window opened on the virtual display ${screen.display}.`);
-
-const end = code => {
+const folderSwitch = args.find(value => value.startsWith("--user-data-dir="));
+const serviceArgs = args.filter(value => value === folderSwitch || value === "--large");
+const [screen, service] = await Promise.all([
+  process.env.DISPLAY ? undefined : openVirtualDisplay(),
+  startService(serviceArgs),
+]);
+const client = startClient(
+  [...serviceSwitches(service), ...(screen ? ["--remote-debugging-port=0"] : []), ...args],
+  screen && { env: { DISPLAY: screen.display } },
+);
+client.once("exit", code => {
   service.close();
   screen?.close();
   process.exit(code ?? 0);
-};
-client.once("exit", end);
-for (const signal of ["SIGINT", "SIGTERM"]) process.once(signal, () => client.kill(signal));
+});
+for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => client.kill(signal));
+
+if (screen) {
+  const settings = process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config");
+  const folder = folderSwitch?.slice("--user-data-dir=".length) ?? join(settings, "messenger-desktop");
+  const picture = join(root, "artifacts/window.png");
+  await keepPicture(folder, picture, () =>
+    console.log(
+      `There is no display here, so the window opened on the virtual display ${screen.display}. See it in ${picture}`,
+    ),
+  );
+}

@@ -1,4 +1,4 @@
-import { createHash } from "node:crypto";
+import { createHash, X509Certificate } from "node:crypto";
 import type { PeerCertificate } from "node:tls";
 import { app } from "#host/app.ts";
 
@@ -32,6 +32,8 @@ export function resolveHost(hostname: string, port: number): { host: string; por
   return rule ? { host: rule.host, port: rule.port ?? port } : { host: hostname, port };
 }
 
-export function isTrustedKey({ pubkey }: PeerCertificate): boolean {
-  return pubkey !== undefined && trustedKeys.has(createHash("sha256").update(pubkey).digest("base64"));
+export function isTrustedKey({ raw }: PeerCertificate): boolean {
+  if (trustedKeys.size === 0) return false;
+  const key = new X509Certificate(raw).publicKey.export({ type: "spki", format: "der" });
+  return trustedKeys.has(createHash("sha256").update(key).digest("base64"));
 }

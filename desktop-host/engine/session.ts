@@ -3,6 +3,7 @@ import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { app } from "#host/app.ts";
+import { giveUp } from "#host/give-up.ts";
 import type { WebContents } from "#host/windows/web-contents.ts";
 import { Browser, type OpenPage } from "./browser.ts";
 import { engineOrigin, fromEngineUrl, setOwnScheme } from "./own-scheme.ts";
@@ -94,6 +95,19 @@ export class Session extends EventEmitter {
     await rm(this.#folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
   }
 
+  async clearCache(): Promise<void> {
+    const [page] = this.pages.values();
+    if (page) return page.command("Network.clearBrowserCache");
+    await this.#browser?.end();
+    await rm(join(this.#folder, "Default", "Cache"), { recursive: true, force: true });
+  }
+
+  /** Only the main session keeps its engine when no window is left. */
+  forget(targetId: string): void {
+    this.pages.delete(targetId);
+    if (this.pages.size === 0 && this !== session.defaultSession) this.#browser?.end();
+  }
+
   async serveOwnScheme(request: Request): Promise<Response> {
     return this.#handler ? this.#handler(request) : new Response("Not Found", { status: 404 });
   }
@@ -108,14 +122,14 @@ export class Session extends EventEmitter {
   /** A browser of an earlier run may still be ending and take the new one's place for a moment. */
   async openPage(): Promise<OpenPage> {
     for (let attempt = 1; ; attempt++) {
-      const isNew = !this.#browser;
       const browser = this.start();
       try {
         const page = await browser.openPage();
-        if (isNew) await this.#grantPermissions(browser);
+        await this.#grantPermissions(browser);
         return page;
       } catch (error) {
-        if (!isNew || !browser.hasCrashed || attempt === startAttempts) throw error;
+        if (!browser.hasCrashed) throw error;
+        if (attempt === startAttempts) giveUp("Chromium does not start: run `chromium` in a terminal to see why.");
         await sleep(startDelay);
       }
     }

@@ -59,6 +59,20 @@ function pageRuntime(options: PageRuntimeOptions, codecOf: typeof createWireCode
   window.addEventListener("beforeunload", event => {
     if (!isNavigating) event.preventDefault();
   });
+  // A browser has shortcuts of its own (new window, reload, print ...), the real shell has only those of its menu.
+  const editing = /^Key[ABCIUVXYZ]$/;
+  const isBrowserShortcut = ({ code, ctrlKey, altKey }: KeyboardEvent) =>
+    /^F\d+$/.test(code) ||
+    (altKey && /^(Arrow(Left|Right)|Home)$/.test(code)) ||
+    (ctrlKey && !altKey && /^(Key|Digit|Numpad|Minus|Equal)/.test(code) && !editing.test(code));
+  window.addEventListener(
+    "keydown",
+    event => {
+      // Added now, it runs after the page's own listeners, which must not find the event refused.
+      if (isBrowserShortcut(event)) window.addEventListener("keydown", late => late.preventDefault(), { once: true });
+    },
+    { capture: true },
+  );
   window.addEventListener("contextmenu", event => {
     if (event.defaultPrevented) return;
     event.preventDefault();

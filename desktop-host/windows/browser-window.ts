@@ -38,6 +38,11 @@ export class BrowserWindow extends PageWindow {
     return { x: 0, y: 0, ...this.bounds };
   }
 
+  override destroy(): void {
+    this.#wasAsked = true;
+    super.destroy();
+  }
+
   /** Asks the page as a person's click would. */
   close(): void {
     if (this.#mayClose()) this.destroy();

@@ -40,6 +40,8 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   #isDestroyed = false;
   /** The host itself leads the page elsewhere, so nobody is asked. */
   #isLed = true;
+  /** The page goes to another address or loads anew: the window stays. */
+  #isLeaving = false;
   #childWindow: (details: { url: string }) => unknown = () => {};
   /** Asked when a person closes the window; a refusal keeps the page. */
   mayClose = (): boolean => true;
@@ -51,7 +53,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     this.#open = open;
     this.once("destroyed", () => {
       this.#isDestroyed = true;
-      if (this.#page) session.pages.delete(this.#page.targetId);
+      if (this.#page) session.forget(this.#page.targetId);
     });
   }
 
@@ -59,6 +61,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   get opened(): Promise<OpenPage> {
     this.#opening ??= this.#open().then(async page => {
       this.#page = page;
+      if (this.#isDestroyed) return page;
       this.session.pages.set(page.targetId, this);
       await this.#prepare(page);
       return page;
@@ -89,8 +92,13 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     this.command("Page.bringToFront").catch(() => {});
   }
 
+  /** Unasked, as a destroyed window goes. */
   close(): void {
-    if (this.#opening) this.command("Page.close").catch(() => {});
+    if (this.#isDestroyed) return;
+    this.#opening
+      ?.then(({ browser, targetId }) => browser.pipe.send("Target.closeTarget", { targetId }))
+      .catch(() => {});
+    this.emit("destroyed");
   }
 
   isDestroyed(): boolean {
@@ -245,6 +253,12 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     "Network.webSocketWillSendHandshakeRequest": () => {
       this.command("Network.setExtraHTTPHeaders", { headers: {} }).catch(() => {});
     },
+    "Page.frameStartedNavigating": ({ frameId }) => {
+      if (frameId === this.#page?.targetId) this.#isLeaving = true;
+    },
+    "Page.frameStoppedLoading": ({ frameId }) => {
+      if (frameId === this.#page?.targetId) this.#isLeaving = false;
+    },
     "Page.frameNavigated": params => {
       const { frame } = params as { frame: { parentId?: string; url: string } };
       if (frame.parentId) return;
@@ -260,7 +274,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       this.emit("did-finish-load");
     },
     "Page.javascriptDialogOpening": ({ type }) => {
-      const accept = type === "beforeunload" && (this.#isLed || this.mayClose());
+      const accept = type === "beforeunload" && (this.#isLeaving || this.mayClose());
       this.command("Page.handleJavaScriptDialog", { accept }).catch(() => {});
     },
     "Page.windowOpen": ({ url }) => void this.#childWindow({ url: fromEngineUrl(url as string) }),

@@ -4,7 +4,8 @@ import { setTimeout as sleep } from "node:timers/promises";
 import { chromium } from "playwright";
 import { startClient } from "../launch.mjs";
 
-const patience = 30_000;
+// Far more than it takes: a busy machine must not look like a fault.
+const patience = 90_000;
 
 export async function until(what, find) {
   for (const end = Date.now() + patience; ; await sleep(50)) {
@@ -21,6 +22,8 @@ export class Client {
   /** Everything that the client keeps on disk. */
   userData;
   page;
+  /** What it printed, for when it ends by itself. */
+  output = "";
 
   constructor(userData, options) {
     this.userData = userData;
@@ -29,11 +32,23 @@ export class Client {
 
   start() {
     for (const profile of ["Browser", "Partitions/oauth"]) {
-      rmSync(join(this.userData, profile, "DevToolsActivePort"), { force: true });
+      const portFile = join(this.userData, profile, "DevToolsActivePort");
+      if (existsSync(portFile)) rmSync(portFile);
     }
     const { display, switches, env = {} } = this.#options;
     const args = [`--user-data-dir=${this.userData}`, "--remote-debugging-port=0", ...switches];
-    this.#process = startClient(args, { env: { DISPLAY: display, ...env }, stdio: "ignore" });
+    this.#process = startClient(args, { env: { DISPLAY: display, ...env }, stdio: ["ignore", "pipe", "pipe"] });
+    this.output = "";
+    for (const stream of [this.#process.stdout, this.#process.stderr]) {
+      stream.setEncoding("utf8").on("data", text => {
+        this.output += text;
+      });
+    }
+    this.ended = new Promise(resolve => this.#process.once("close", (code, signal) => resolve(code ?? signal)));
+  }
+
+  get pid() {
+    return this.#process.pid;
   }
 
   async agree() {
@@ -50,6 +65,11 @@ export class Client {
     return this.#pageAt("Partitions/oauth", /^https:\/\/account\.messenger\.test/);
   }
 
+  /** Waits until a page at the address is there. */
+  pageAt(address, profile = "Browser") {
+    return this.#pageAt(profile, address);
+  }
+
   async mainWindow() {
     this.page = await this.#pageAt("Browser", /files\/www\/index\.html/);
     this.page.setDefaultTimeout(patience);
@@ -57,9 +77,8 @@ export class Client {
   }
 
   async stop() {
-    const ended = new Promise(resolve => this.#process.once("exit", resolve));
-    this.#process.kill("SIGTERM");
-    await ended;
+    this.#process?.kill("SIGTERM");
+    await this.ended;
   }
 
   async #connect(profile) {

@@ -98,6 +98,8 @@ export async function showSignInWindow(isExternalIdgate: boolean): Promise<strin
       if (!window.isDestroyed()) window.destroy();
       auth.webContents?.close();
       loader.webContents?.close();
+      // The engine keeps answers, and one of them led here with the token in its address.
+      signInSession.clearCache().catch((error: Error) => authLog.error("The cache is not cleared", error.message));
       resolve(token);
     };
     app.on("open-url", onOpenUrl);

@@ -3,7 +3,7 @@ import { FileDownloadError } from "#shared/errors/file-errors.ts";
 
 const longestName = 255;
 /** Neither separators nor signs that a file system or a terminal reads as something else. */
-const forbidden = /[\u0000-\u001f\u007f\u200e\u200f\u202a-\u202e\u2066-\u2069<>:"/\\|?*]/g;
+const forbidden = /[\p{Cc}\u200e\u200f\u202a-\u202e\u2066-\u2069<>:"/\\|?*]/gu;
 const reserved = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 
 export class FileNameTooBigError extends FileDownloadError {

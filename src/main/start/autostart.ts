@@ -20,5 +20,4 @@ export async function setAutostartDefault(): Promise<void> {
 }
 
 /** The system started the client, and the person wants to see it only when it is needed. */
-export const startsHidden = (): boolean =>
-  mainConfig.isAutostart && getSettingSync("autostartAsHidden") === "enabled";
+export const startsHidden = (): boolean => mainConfig.isAutostart && getSettingSync("autostartAsHidden") === "enabled";

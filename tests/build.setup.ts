@@ -1,0 +1,3 @@
+import { build } from "../scripts/launch.mjs";
+
+export default build;

@@ -1,0 +1,55 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { openVirtualDisplay, serviceSwitches, startService } from "../scripts/launch.mjs";
+import { Client } from "../scripts/tour/client.mjs";
+
+const noAgreement = { MESSENGER_SKIP_LICENSE_AGREEMENT: "1" };
+
+export interface Surroundings {
+  folder: string;
+  display: string;
+  service: Awaited<ReturnType<typeof startService>>;
+  newClient(name: string, env?: Record<string, string>, switches?: string[]): Client;
+  close(): Promise<void>;
+}
+
+/** A screen, the local services and a folder for the clients of one test file. */
+export async function openSurroundings(): Promise<Surroundings> {
+  const folder = mkdtempSync(join(tmpdir(), "messenger-test-"));
+  const [screen, service] = await Promise.all([openVirtualDisplay(), startService(["--memory"])]);
+  const clients: Client[] = [];
+  return {
+    folder,
+    display: screen.display,
+    service,
+    newClient(name, env = {}, switches = serviceSwitches(service)) {
+      const options = { display: screen.display, switches, env: { ...noAgreement, ...env } };
+      const client = new Client(join(folder, name), options);
+      clients.push(client);
+      return client;
+    },
+    async close() {
+      await Promise.all(clients.map(client => client.stop()));
+      service.close();
+      screen.close();
+      rmSync(folder, { recursive: true, force: true, maxRetries: 10, retryDelay: 100 });
+    },
+  };
+}
+
+/** Living processes that were started for the folder, or whose command line or environment holds the text. */
+export function processesWith(text: string): number[] {
+  const read = (pid: string, file: string) => {
+    try {
+      return readFileSync(`/proc/${pid}/${file}`, "latin1");
+    } catch {
+      return "";
+    }
+  };
+  return readdirSync("/proc")
+    .filter(name => /^\d+$/.test(name) && Number(name) !== process.pid)
+    .filter(pid => !/^State:\s+Z/m.test(read(pid, "status")))
+    .filter(pid => read(pid, "cmdline").includes(text) || read(pid, "environ").includes(text))
+    .map(Number);
+}

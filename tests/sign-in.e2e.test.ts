@@ -1,0 +1,58 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import type { Page } from "playwright";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { openSurroundings, processesWith, type Surroundings } from "./running-client.ts";
+import { openSessionBus } from "./session-bus.ts";
+
+let world: Surroundings;
+let bus: Awaited<ReturnType<typeof openSessionBus>>;
+beforeAll(async () => {
+  world = await openSurroundings();
+  bus = await openSessionBus(join(world.folder, "desktop"));
+});
+afterAll(async () => {
+  await world.close();
+  bus.close();
+});
+
+const filesWith = (folder: string, text: string) =>
+  readdirSync(folder, { withFileTypes: true, recursive: true })
+    .filter(entry => entry.isFile())
+    .map(entry => join(entry.parentPath, entry.name))
+    .filter(path => readFileSync(path).includes(text));
+
+/** Only the engine itself sees the header that joins a request on its way out. */
+async function readToken(page: Page): Promise<string> {
+  const [request] = await Promise.all([page.waitForRequest(/^https:\/\/api\.messenger\.test\/api/), page.reload()]);
+  const { authorization = "" } = await request.allHeaders();
+  return authorization.replace("OAuth ", "");
+}
+
+test("signs in once, keeps the token to itself, and forgets everything at sign-out", async () => {
+  const anna = world.newClient("anna", bus.env);
+  anna.start();
+  await anna.signIn(/Anna Lindqvist/);
+  const window = await anna.mainWindow();
+  await window.getByText("Reading room fit-out").first().waitFor();
+  const token = await readToken(window);
+  expect(token).toMatch(/^[\w-]{8,}$/);
+  const known = await window.evaluate(() =>
+    JSON.stringify([Reflect.get(window, "globalParams"), { ...localStorage }, document.cookie]),
+  );
+  expect(known).not.toContain(token);
+  expect(processesWith(token)).toEqual([]);
+  await window.evaluate(() => localStorage.setItem("left-by", "anna"));
+  await anna.stop();
+  expect(filesWith(join(world.folder, "anna"), token)).toEqual([]);
+
+  anna.start();
+  const again = await anna.mainWindow();
+  await again.getByText("Reading room fit-out").first().waitFor();
+
+  await again.evaluate(() => (window as never as { ipcBridge: { send(name: string): void } }).ipcBridge.send("logout"));
+  await anna.signIn(/Tomasz/);
+  const other = await anna.mainWindow();
+  await other.getByRole("list").first().waitFor();
+  expect(await other.evaluate(() => localStorage.getItem("left-by"))).toBeNull();
+});
