@@ -1,5 +1,4 @@
 import { spawn } from "node:child_process";
-import { EventEmitter } from "node:events";
 import { access } from "node:fs/promises";
 import { dirname } from "node:path";
 import { pathToFileURL } from "node:url";
@@ -40,10 +39,6 @@ export const shell = {
       .catch(() => openOutside(dirname(path)));
   },
 };
-
-export const powerMonitor = new EventEmitter<
-  Record<"suspend" | "resume" | "lock-screen" | "unlock-screen" | "shutdown", []>
->();
 
 export const screen = {
   getAllDisplays: () => [screen.getPrimaryDisplay()],

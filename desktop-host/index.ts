@@ -3,18 +3,12 @@ import { session } from "./engine/session.ts";
 import { checkRequirements } from "./requirements.ts";
 
 export { app } from "./app.ts";
-export {
-  dialog,
-  nativeImage,
-  powerMonitor,
-  screen,
-  shell,
-  systemPreferences,
-} from "./desktop-services.ts";
+export { dialog, nativeImage, screen, shell, systemPreferences } from "./desktop-services.ts";
 export { type Session, session } from "./engine/session.ts";
 export { type IpcMainEvent, ipcMain } from "./ipc-main.ts";
 export { nativeTheme } from "./native-theme.ts";
 export { net } from "./net.ts";
+export { powerMonitor } from "./session-bus/desktop-events.ts";
 export { safeStorage } from "./session-bus/key-ring.ts";
 export { Menu, type MenuItemConstructorOptions } from "./session-bus/menu.ts";
 export { Notification } from "./session-bus/notification.ts";

@@ -5,6 +5,7 @@ type ThemeSource = "system" | "light" | "dark";
 /** What the pages take for the system's theme. */
 class NativeTheme extends EventEmitter<{ updated: [] }> {
   #source: ThemeSource = "system";
+  #isSystemDark = false;
 
   get themeSource(): ThemeSource {
     return this.#source;
@@ -17,7 +18,14 @@ class NativeTheme extends EventEmitter<{ updated: [] }> {
   }
 
   get shouldUseDarkColors(): boolean {
-    return this.#source === "dark";
+    return this.#source === "dark" || (this.#source === "system" && this.#isSystemDark);
+  }
+
+  /** What the desktop says. */
+  set isSystemDark(isDark: boolean) {
+    if (isDark === this.#isSystemDark) return;
+    this.#isSystemDark = isDark;
+    this.emit("updated");
   }
 
   /** For the engine's emulation: an empty text leaves the choice to the system. */

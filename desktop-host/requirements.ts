@@ -2,8 +2,9 @@ import { accessSync, constants } from "node:fs";
 import { join } from "node:path";
 import { session } from "./engine/session.ts";
 import { giveUp } from "./give-up.ts";
+import { readTheme, watchDesktop, watchSleep } from "./session-bus/desktop-events.ts";
 import { openKeyRing } from "./session-bus/key-ring.ts";
-import { sessionBus } from "./session-bus/session-bus.ts";
+import { sessionBus, systemBus } from "./session-bus/session-bus.ts";
 import { openDisplay } from "./x11/current-display.ts";
 
 function isInstalled(command: string): boolean {
@@ -19,8 +20,10 @@ function isInstalled(command: string): boolean {
 
 /** What answers at once later on must be known before the application is ready. */
 async function openDesktopServices(): Promise<void> {
+  systemBus.open().then(watchSleep);
   await sessionBus.open();
-  await openKeyRing();
+  await Promise.all([openKeyRing(), readTheme()]);
+  watchDesktop();
 }
 
 export async function checkRequirements(): Promise<void> {

@@ -56,8 +56,9 @@ export const serviceSwitches = ({ port, spkiHash }) => [
   `--ignore-certificate-errors-spki-list=${spkiHash}`,
 ];
 
-export function startClient(args, { env = {}, stdio = "inherit" } = {}) {
+/** `entry` starts another application on the same shell. */
+export function startClient(args, { env = {}, stdio = "inherit", entry } = {}) {
   const electron = at("node_modules/electron/dist/electron");
-  const [command, entry] = existsSync(electron) ? [electron, root] : [process.execPath, at("dist/static/index.js")];
-  return spawn(command, [entry, ...args], { stdio, env: { ...process.env, ...env } });
+  const [command, usual] = existsSync(electron) ? [electron, root] : [process.execPath, at("dist/static/index.js")];
+  return spawn(command, [entry ?? usual, ...args], { stdio, env: { ...process.env, ...env } });
 }

@@ -18,13 +18,9 @@ test("a page that crashes comes back with what was typed", async () => {
   await composer.click();
   await composer.pressSequentially("half a thought");
   const engine = await page.context().newCDPSession(page);
+  const crashed = page.waitForEvent("crash");
   engine.send("Page.crash").catch(() => {});
-  await until("the page to crash", () =>
-    page.evaluate("1").then(
-      () => false,
-      () => true,
-    ),
-  );
+  await crashed;
   const again = await client.mainWindow();
   await again.getByText("half a thought").first().waitFor();
 });
@@ -40,7 +36,7 @@ test("when one side dies, the other does not stay", async () => {
 
   client.start();
   await client.signInPage();
-  const [engine] = processesWith(`--user-data-dir=${folder}/Browser`);
+  const [engine] = processesWith(`--user-data-dir=${folder}/Partitions/oauth`);
   process.kill(engine as number, "SIGKILL");
   expect(await client.ended).toBe(1);
   await until("everything to end", () => processesWith(folder).length === 0);

@@ -10,7 +10,7 @@ export interface Surroundings {
   folder: string;
   display: string;
   service: Awaited<ReturnType<typeof startService>>;
-  newClient(name: string, env?: Record<string, string>, switches?: string[]): Client;
+  newClient(name: string, env?: Record<string, string>, switches?: string[], entry?: string): Client;
   close(): Promise<void>;
 }
 
@@ -23,8 +23,8 @@ export async function openSurroundings(): Promise<Surroundings> {
     folder,
     display: screen.display,
     service,
-    newClient(name, env = {}, switches = serviceSwitches(service)) {
-      const options = { display: screen.display, switches, env: { ...noAgreement, ...env } };
+    newClient(name, env = {}, switches = serviceSwitches(service), entry?: string) {
+      const options = { display: screen.display, switches, env: { ...noAgreement, ...env }, entry };
       const client = new Client(join(folder, name), options);
       clients.push(client);
       return client;

@@ -22,8 +22,9 @@ declare module "@homebridge/dbus-native" {
     mangle(path: string, iface: string, member: string): string;
     invoke(message: Message, callback: (error: { message: string } | null, ...values: unknown[]) => void): void;
     addMatch(rule: string, callback: (error: unknown) => void): void;
+    requestName(name: string, flags: number, callback: (error: unknown) => void): void;
     exportInterface(implementation: object, path: string, description: InterfaceDescription): void;
   }
-  const dbus: { sessionBus(): Bus };
+  const dbus: { sessionBus(): Bus; systemBus(): Bus };
   export default dbus;
 }

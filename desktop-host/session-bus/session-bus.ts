@@ -1,15 +1,22 @@
+import { existsSync } from "node:fs";
 import dbus, { type Bus, type InterfaceDescription } from "@homebridge/dbus-native";
 
 const patience = 2000;
+const systemSocket = "/var/run/dbus/system_bus_socket";
 
-/** The desktop's own services: notifications, tray and key ring. A machine may well have none of them. */
-class SessionBus {
+/** One of the desktop's message buses. A machine may well have none of them. */
+class MessageBus {
+  readonly #connect: () => Bus | undefined;
   #bus: Bus | undefined;
   readonly #names = new Set<string>();
 
+  constructor(connect: () => Bus | undefined) {
+    this.#connect = connect;
+  }
+
   async open(): Promise<void> {
-    if (!/^unix:/.test(process.env.DBUS_SESSION_BUS_ADDRESS ?? "")) return;
-    const bus = dbus.sessionBus();
+    const bus = this.#connect();
+    if (!bus) return;
     bus.connection.on("error", () => {
       this.#bus = undefined;
     });
@@ -44,7 +51,7 @@ class SessionBus {
     wait = patience,
   ): Promise<T> {
     return new Promise((resolve, reject) => {
-      if (!this.#bus) return reject(new Error("There is no session bus"));
+      if (!this.#bus) return reject(new Error("There is no such bus"));
       const timer = setTimeout(() => reject(new Error(`${destination} does not answer ${member}`)), wait);
       const message = {
         destination,
@@ -75,4 +82,9 @@ class SessionBus {
   }
 }
 
-export const sessionBus = new SessionBus();
+/** Notifications, tray, key ring and theme. */
+export const sessionBus = new MessageBus(() =>
+  /^unix:/.test(process.env.DBUS_SESSION_BUS_ADDRESS ?? "") ? dbus.sessionBus() : undefined,
+);
+/** Sleep and waking. */
+export const systemBus = new MessageBus(() => (existsSync(systemSocket) ? dbus.systemBus() : undefined));

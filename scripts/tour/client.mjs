@@ -35,9 +35,13 @@ export class Client {
       const portFile = join(this.userData, profile, "DevToolsActivePort");
       if (existsSync(portFile)) rmSync(portFile);
     }
-    const { display, switches, env = {} } = this.#options;
+    const { display, switches, env = {}, entry } = this.#options;
     const args = [`--user-data-dir=${this.userData}`, "--remote-debugging-port=0", ...switches];
-    this.#process = startClient(args, { env: { DISPLAY: display, ...env }, stdio: ["ignore", "pipe", "pipe"] });
+    this.#process = startClient(args, {
+      env: { DISPLAY: display, ...env },
+      stdio: ["ignore", "pipe", "pipe"],
+      entry,
+    });
     this.output = "";
     for (const stream of [this.#process.stdout, this.#process.stderr]) {
       stream.setEncoding("utf8").on("data", text => {

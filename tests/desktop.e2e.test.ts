@@ -1,0 +1,90 @@
+import { join } from "node:path";
+import dbus, { type Bus } from "@homebridge/dbus-native";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { until } from "../scripts/tour/client.mjs";
+import { openSurroundings, type Surroundings } from "./running-client.ts";
+import { openSessionBus } from "./session-bus.ts";
+
+const watcherName = "org.kde.StatusNotifierWatcher";
+type MenuItem = [id: number, properties: [name: string, value: [unknown, [string]]][]];
+
+/** A status area of our own: it takes the icon, and reads and presses its menu as a desktop would. */
+async function openStatusArea(address: string) {
+  process.env.DBUS_SESSION_BUS_ADDRESS = address;
+  const bus: Bus = dbus.sessionBus();
+  let item = "";
+  bus.exportInterface(
+    {
+      RegisterStatusNotifierItem: (name: string) => {
+        item = name;
+      },
+    },
+    "/StatusNotifierWatcher",
+    { name: watcherName, methods: { RegisterStatusNotifierItem: ["s", ""] } },
+  );
+  await new Promise(resolve => bus.requestName(watcherName, 0, resolve));
+  const ask = (member: string, signature: string, body: unknown[]) =>
+    new Promise<unknown[]>((resolve, reject) =>
+      bus.invoke(
+        { destination: item, path: "/MenuBar", interface: "com.canonical.dbusmenu", member, signature, body },
+        (error, ...values) => (error ? reject(new Error(error.message)) : resolve(values)),
+      ),
+    );
+  const readMenu = async () => {
+    const [, layout] = (await ask("GetLayout", "iias", [0, -1, []])) as [number, [number, unknown, unknown[]]];
+    return layout[2].map(entry => {
+      const [id, properties] = (entry as [unknown, [MenuItem]])[1][0];
+      return { id, label: properties.find(([name]) => name === "label")?.[1][1][0] };
+    });
+  };
+  return {
+    readLabels: async () => (item ? (await readMenu()).map(({ label }) => label) : []),
+    async press(label: string) {
+      const { id } = (await readMenu()).find(entry => entry.label === label) ?? { id: -1 };
+      await ask("Event", "isvu", [id, "clicked", ["s", ""], 0]);
+    },
+    close: () => bus.connection.stream.end(),
+  };
+}
+
+let world: Surroundings;
+let bus: Awaited<ReturnType<typeof openSessionBus>>;
+let area: Awaited<ReturnType<typeof openStatusArea>>;
+beforeAll(async () => {
+  world = await openSurroundings();
+  bus = await openSessionBus(join(world.folder, "desktop"));
+  area = await openStatusArea(bus.env.DBUS_SESSION_BUS_ADDRESS);
+});
+afterAll(async () => {
+  await world.close();
+  area.close();
+  bus.close();
+});
+
+test("a closed window waits in the tray, and comes back by its menu or a second launch", async () => {
+  const client = world.newClient("anna", bus.env);
+  client.start();
+  await client.signIn(/Anna Lindqvist/);
+  const page = await client.mainWindow();
+  await page.getByText("Reading room fit-out").first().waitFor();
+  const isHidden = () => page.evaluate(() => document.hidden);
+  const closeWindow = async () => {
+    await engine.send("Page.close");
+    await until("the window to hide", isHidden);
+  };
+  const engine = await page.context().newCDPSession(page);
+
+  await closeWindow();
+  await until("the menu to offer the window", async () => (await area.readLabels()).includes("Show window"));
+  await area.press("Show window");
+  await until("the window to come back", async () => !(await isHidden()));
+
+  await closeWindow();
+  const second = world.newClient("anna", bus.env);
+  second.start();
+  expect(await second.ended).toBe(0);
+  await until("the window to come back", async () => !(await isHidden()));
+
+  await area.press("Quit");
+  expect(await client.ended).toBe(0);
+});

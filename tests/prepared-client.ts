@@ -1,0 +1,15 @@
+import { join } from "node:path";
+import { openSurroundings } from "./running-client.ts";
+import { openSessionBus } from "./session-bus.ts";
+
+/** Somebody who has signed in before, for measurements of the next start. */
+export async function prepareClient() {
+  const world = await openSurroundings();
+  const bus = await openSessionBus(join(world.folder, "desktop"));
+  const client = world.newClient("anna", bus.env);
+  client.start();
+  await client.signIn(/Anna Lindqvist/);
+  const page = await client.mainWindow();
+  await page.getByText("Reading room fit-out").first().waitFor();
+  return { world, bus, client, page };
+}
