@@ -9,7 +9,7 @@ import { CommonChannel } from "#shared/ipc.ts";
 import { initialize, setCurrentToken } from "./initialize.ts";
 
 /** What the settings file knows of the person rather than of the machine. */
-const personalSettings = ["experiments", "flags.theme", "migration.localStorageValues"];
+const personalSettings = ["savedFiles", "experiments", "flags.theme", "migration.localStorageValues"];
 
 let isChanging = false;
 
