@@ -15,12 +15,17 @@ async function openStatusArea(address: string) {
   let item = "";
   bus.exportInterface(
     {
+      IsStatusNotifierHostRegistered: true,
       RegisterStatusNotifierItem: (name: string) => {
         item = name;
       },
     },
     "/StatusNotifierWatcher",
-    { name: watcherName, methods: { RegisterStatusNotifierItem: ["s", ""] } },
+    {
+      name: watcherName,
+      methods: { RegisterStatusNotifierItem: ["s", ""] },
+      properties: { IsStatusNotifierHostRegistered: "b" },
+    },
   );
   await new Promise(resolve => bus.requestName(watcherName, 0, resolve));
   const ask = (member: string, signature: string, body: unknown[]) =>

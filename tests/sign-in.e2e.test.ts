@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
-import type { Page } from "playwright";
+import type { Page, Request } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { openSurroundings, processesWith, type Surroundings } from "./running-client.ts";
 import { openSessionBus } from "./session-bus.ts";
@@ -24,8 +24,10 @@ const filesWith = (folder: string, text: string) =>
 
 /** Only the engine itself sees the header that joins a request on its way out. */
 async function readToken(page: Page): Promise<string> {
-  const [request] = await Promise.all([page.waitForRequest(/^https:\/\/api\.messenger\.test\/api/), page.reload()]);
-  const { authorization = "" } = await request.allHeaders();
+  const authorizationOf = async (request: Request) => (await request.allHeaders()).authorization ?? "";
+  const isSigned = async (request: Request) => Boolean(await authorizationOf(request));
+  const [request] = await Promise.all([page.waitForRequest(isSigned), page.reload()]);
+  const authorization = await authorizationOf(request);
   return authorization.replace("OAuth ", "");
 }
 

@@ -37,11 +37,10 @@ test("damaged files are put aside and the client starts", async () => {
 });
 
 test("waits for the account service, and takes no token that it did not ask for", async () => {
-  const { port } = await startService(["--memory"]).then(service => {
-    service.close();
-    return service;
-  });
-  const client = world.newClient("waiting", {}, serviceSwitches({ port, spkiHash: world.service.spkiHash }));
+  const keepsCertificate = `--user-data-dir=${join(world.folder, "service")}`;
+  const known = await startService([keepsCertificate]);
+  known.close();
+  const client = world.newClient("waiting", {}, serviceSwitches(known));
   client.start();
   await client.pageAt(/files\/www\/loader\.html/);
 
@@ -49,7 +48,7 @@ test("waits for the account service, and takes no token that it did not ask for"
   intruder.start();
   expect(await intruder.ended).toBe(0);
 
-  const service = await startService(["--memory", `--port=${port}`]);
+  const service = await startService([keepsCertificate, `--port=${known.port}`]);
   await client.signIn(/Anna Lindqvist/);
   await client.mainWindow();
   await client.stop();

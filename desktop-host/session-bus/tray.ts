@@ -6,6 +6,20 @@ const watcher = "org.kde.StatusNotifierWatcher";
 const itemPath = "/StatusNotifierItem";
 const menuPath = "/MenuBar";
 
+const pixmaps = "a(iiay)";
+/** Desktops ask for these as well, and must get an answer. */
+const unusedProperties = {
+  WindowId: 0,
+  IconThemePath: "",
+  IconPixmap: [],
+  OverlayIconName: "",
+  OverlayIconPixmap: [],
+  AttentionIconName: "",
+  AttentionIconPixmap: [],
+  AttentionMovieName: "",
+  ToolTip: ["", [], "Messenger", ""],
+};
+
 interface Picture {
   path: string;
 }
@@ -38,6 +52,7 @@ export class Tray extends EventEmitter {
       IconName: path,
       ItemIsMenu: false,
       Menu: menuPath,
+      ...unusedProperties,
       Activate: activate,
       SecondaryActivate: activate,
       ContextMenu: () => {},
@@ -55,6 +70,15 @@ export class Tray extends EventEmitter {
         IconName: "s",
         ItemIsMenu: "b",
         Menu: "o",
+        WindowId: "i",
+        IconThemePath: "s",
+        IconPixmap: pixmaps,
+        OverlayIconName: "s",
+        OverlayIconPixmap: pixmaps,
+        AttentionIconName: "s",
+        AttentionIconPixmap: pixmaps,
+        AttentionMovieName: "s",
+        ToolTip: `(s${pixmaps}ss)`,
       },
     });
     this.#serveMenu();
@@ -94,6 +118,8 @@ export class Tray extends EventEmitter {
     Object.assign(this.#menuSignals, {
       Version: 3,
       Status: "normal",
+      TextDirection: "ltr",
+      IconThemePath: [],
       GetLayout: () => [this.#revision, layout()],
       GetGroupProperties: (ids: number[]) => [
         (this.#menu?.items ?? []).filter(({ id }) => ids.includes(id)).map(item => [item.id, itemProperties(item)]),
@@ -110,7 +136,7 @@ export class Tray extends EventEmitter {
         AboutToShow: ["i", "b"],
       },
       signals: { LayoutUpdated: ["ui"] },
-      properties: { Version: "u", Status: "s" },
+      properties: { Version: "u", Status: "s", TextDirection: "s", IconThemePath: "as" },
     });
   }
 }
