@@ -1,6 +1,8 @@
+import { once } from "node:events";
 import { join } from "node:path";
 import dbus, { type Bus } from "@homebridge/dbus-native";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { startClient } from "../scripts/launch.mjs";
 import { until } from "../scripts/tour/client.mjs";
 import { openSurroundings, type Surroundings } from "./running-client.ts";
 import { openSessionBus } from "./session-bus.ts";
@@ -85,9 +87,8 @@ test("a closed window waits in the tray, and comes back by its menu or a second 
   await until("the window to come back", async () => !(await isHidden()));
 
   await closeWindow();
-  const second = world.newClient("anna", bus.env);
-  second.start();
-  expect(await second.ended).toBe(0);
+  const second = startClient([`--user-data-dir=${join(world.folder, "anna")}`], { env: bus.env, stdio: "ignore" });
+  expect(await once(second, "exit")).toEqual([0, null]);
   await until("the window to come back", async () => !(await isHidden()));
 
   await area.press("Quit");

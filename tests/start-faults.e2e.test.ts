@@ -1,7 +1,8 @@
+import { once } from "node:events";
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { serviceSwitches, startService } from "../scripts/launch.mjs";
+import { serviceSwitches, startClient, startService } from "../scripts/launch.mjs";
 import { openSurroundings, type Surroundings } from "./running-client.ts";
 
 let world: Surroundings;
@@ -44,9 +45,9 @@ test("waits for the account service, and takes no token that it did not ask for"
   client.start();
   await client.pageAt(/files\/www\/loader\.html/);
 
-  const intruder = world.newClient("waiting", {}, ["zwchat://open-url#access_token=foreign&state=guessed"]);
-  intruder.start();
-  expect(await intruder.ended).toBe(0);
+  const link = "zwchat://open-url#access_token=foreign&state=guessed";
+  const intruder = startClient([`--user-data-dir=${join(world.folder, "waiting")}`, link], { stdio: "ignore" });
+  expect(await once(intruder, "exit")).toEqual([0, null]);
 
   const service = await startService([keepsCertificate, `--port=${known.port}`]);
   await client.signIn(/Anna Lindqvist/);

@@ -15,6 +15,7 @@ const quiet = [
   "--disable-quic",
   "--no-first-run",
   "--no-default-browser-check",
+  "--disable-auto-reload",
   // Else each window begins with a warning about the switches.
   "--test-type",
   "--disable-features=LocalNetworkAccessChecks,Translate",

@@ -4,6 +4,8 @@ import { isAnswered, type PausedRequest } from "./paused-request.ts";
 import type { Session } from "./session.ts";
 
 const hostPages = "https://files/.host/";
+/** Without the link the engine asks for an icon. */
+export const emptyPage = '<!doctype html><link rel="icon" href="data:,">';
 
 /** Where a page that is blocked asks the main process. */
 export const questionAddress = `${hostPages}ask`;
@@ -33,7 +35,7 @@ export class RequestGate {
     }
     if (request.url.startsWith(hostPages)) {
       const headers = { "content-type": "text/html; charset=utf-8" };
-      return this.#answer(requestId, new Response(contents?.hostPage, { headers }));
+      return this.#answer(requestId, new Response(contents?.hostPage ?? emptyPage, { headers }));
     }
     if (contents && !contents.mayNavigate(request.url, paused.redirectedRequestId !== undefined)) {
       await this.#send("Fetch.failRequest", { requestId, errorReason: "Aborted" });

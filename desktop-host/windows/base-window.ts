@@ -62,6 +62,22 @@ export class BaseWindow extends EventEmitter<{ closed: []; resize: [] }> {
     this.#update();
   }
 
+  focus(): void {
+    this.#top?.window.focus();
+  }
+
+  setAlwaysOnTop(isAbove: boolean): void {
+    this.#top?.window.setAlwaysOnTop(isAbove);
+  }
+
+  isMinimized(): boolean {
+    return this.#top?.window.isMinimized() ?? false;
+  }
+
+  restore(): void {
+    this.#top?.window.restore();
+  }
+
   isDestroyed(): boolean {
     return this.#isDestroyed;
   }

@@ -22,7 +22,7 @@ const buildPage = ({
   defaultId = 0,
   cancelId = 0,
 }: MessageBoxOptions) => `
-<!doctype html><meta charset="utf-8"><title>${escapeHtml(title || message)}</title>
+<!doctype html><meta charset="utf-8"><link rel="icon" href="data:,"><title>${escapeHtml(title || message)}</title>
 <style>
   :root { color-scheme: light dark; font: 14px/20px system-ui, sans-serif; }
   body { margin: 0; padding: 24px; background: light-dark(#fff, #1a2224); color: light-dark(#182427, #e2eaea); }

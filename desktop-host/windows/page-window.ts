@@ -1,6 +1,7 @@
 import { EventEmitter } from "node:events";
 import { setTimeout as sleep } from "node:timers/promises";
 import type { OpenPage } from "#host/engine/browser.ts";
+import { emptyPage } from "#host/engine/request-gate.ts";
 import type { Session } from "#host/engine/session.ts";
 import { getDisplay } from "#host/x11/current-display.ts";
 import type { Display } from "#host/x11/display.ts";
@@ -69,7 +70,7 @@ export class PageWindow extends EventEmitter<WindowEvents> {
       return page;
     });
     const { title = "", backgroundColor = "" } = options;
-    this.webContents.hostPage = `<!doctype html><title>${title}</title><body style="background:${backgroundColor}">`;
+    this.webContents.hostPage = `${emptyPage}<title>${title}</title><body style="background:${backgroundColor}">`;
     this.webContents.once("destroyed", () => this.#onClosed());
   }
 

@@ -260,8 +260,8 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       if (frameId === this.#page?.targetId) this.#isLeaving = false;
     },
     "Page.frameNavigated": params => {
-      const { frame } = params as { frame: { parentId?: string; url: string } };
-      if (frame.parentId) return;
+      const { frame } = params as { frame: { parentId?: string; url: string; unreachableUrl?: string } };
+      if (frame.parentId || frame.unreachableUrl) return;
       this.#url = frame.url;
       if (!this.#isBlank) this.emit("did-navigate", {}, this.getURL());
     },

@@ -1,5 +1,6 @@
 import "./user-data-folder.ts";
 import { app } from "electron";
+import { getSignInWindow } from "./auth/sign-in-window.ts";
 import { handleEditorMessages } from "./editor/editor-commands.ts";
 import { handleFileRequests } from "./files/file-requests.ts";
 import { answerMediaAccess } from "./ipc/media-access.ts";
@@ -16,6 +17,7 @@ import { recoverMainProcess } from "./start/crash-recovery.ts";
 import { handleDeepLink, isDeepLink } from "./start/deep-links.ts";
 import { initialize } from "./start/initialize.ts";
 import { handleInstallerEvent } from "./start/installer-events.ts";
+import { launchState } from "./start/launch-state.ts";
 import { onAppReady } from "./start/on-app-ready.ts";
 import { answerStorageMigration } from "./start/storage-migration.ts";
 import { focusWindow } from "./windows/focus-window.ts";
@@ -57,11 +59,13 @@ function start(): void {
   app.on("activate", bringForward);
   // The tray keeps the client alive; a window that is gone comes back with the next launch or activation.
   app.on("window-all-closed", () => {});
+  const link = process.argv.at(-1);
+  if (link && isDeepLink(link)) handleDeepLink(link);
   app.whenReady().then(onAppReady);
 }
 
 function bringForward(): void {
-  const window = getMainWindow();
+  const window = getMainWindow() ?? getSignInWindow();
   if (window) focusWindow(window);
-  else if (app.isReady()) initialize("web_messenger__desktop_start");
+  else if (launchState.isStarted) initialize("web_messenger__desktop_start");
 }

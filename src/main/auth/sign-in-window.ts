@@ -22,6 +22,9 @@ const webPreferences = {
   webSecurity: true,
 };
 
+let openWindow: BaseWindow | undefined;
+export const getSignInWindow = (): BaseWindow | undefined => openWindow;
+
 /** Shows the account service's pages until a token comes back; closing the window gives none. */
 export async function showSignInWindow(isExternalIdgate: boolean): Promise<string | undefined> {
   const signInSession = session.fromPartition(webPreferences.partition);
@@ -37,6 +40,7 @@ export async function showSignInWindow(isExternalIdgate: boolean): Promise<strin
     icon: join(appDir, "assets/linux/512x512.png"),
     show: false,
   });
+  openWindow = window;
   const loader = new WebContentsView();
   const auth = new WebContentsView({ webPreferences });
   window.contentView.addChildView(loader);
@@ -92,6 +96,7 @@ export async function showSignInWindow(isExternalIdgate: boolean): Promise<strin
     const finish = (token?: string) => {
       if (ended) return;
       ended = true;
+      openWindow = undefined;
       clearTimeout(retryTimer);
       app.off("open-url", onOpenUrl);
       app.off("second-instance", onSecondInstance);

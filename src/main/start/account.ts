@@ -7,6 +7,7 @@ import { settingsFile } from "#main/settings/settings.ts";
 import { getMainWindow } from "#main/windows/main-window.ts";
 import { CommonChannel } from "#shared/ipc.ts";
 import { initialize, setCurrentToken } from "./initialize.ts";
+import { launchState } from "./launch-state.ts";
 
 /** What the settings file knows of the person rather than of the machine. */
 const personalSettings = ["savedFiles", "experiments", "flags.theme", "migration.localStorageValues"];
@@ -20,6 +21,7 @@ async function changeAccount(originTag: string): Promise<void> {
   try {
     trayIcon.setCounter(0);
     setCurrentToken(undefined);
+    launchState.isStarted = false;
     getMainWindow()?.destroy();
     await auth.logout();
     for (const name of personalSettings) settingsFile.unsetSync(name);

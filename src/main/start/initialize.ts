@@ -13,13 +13,25 @@ import { applyTheme, chooseWindowColor, createMainWindow } from "#main/windows/m
 import { setPageValues } from "#main/windows/page-environment.ts";
 import { toBaseAppError } from "#shared/errors/base-app-error.ts";
 import { getFlagValue } from "#shared/flags/flags.ts";
-import { AppChannel, CommonChannel } from "#shared/ipc.ts";
+import { AppChannel } from "#shared/ipc.ts";
 import type { FlagValues } from "#shared/page-parameters.ts";
+import { handleDeepLink } from "./deep-links.ts";
 import { launchState } from "./launch-state.ts";
 
 const experimentsPatience = 2000;
 
-export async function initialize(originTag: string): Promise<void> {
+let running: Promise<void> | undefined;
+
+/** A second wish joins the first: there is one sign-in and one main window. */
+export function initialize(originTag: string): Promise<void> {
+  launchState.isStarted = true;
+  running ??= openMainWindow(originTag).finally(() => {
+    running = undefined;
+  });
+  return running;
+}
+
+async function openMainWindow(originTag: string): Promise<void> {
   try {
     mainLog.info("initializing");
     mainLog.info("app norvik");
@@ -48,7 +60,7 @@ export async function initialize(originTag: string): Promise<void> {
     window.webContents.once("did-finish-load", () => {
       const url = launchState.pendingDeepLink;
       launchState.pendingDeepLink = undefined;
-      if (url) window.webContents.send(CommonChannel.DEEPLINK, { url });
+      if (url) handleDeepLink(url);
       if (launchState.announcedUpdate)
         window.webContents.send(AppChannel.UPDATE_AVAILABLE, launchState.announcedUpdate);
     });

@@ -3,4 +3,6 @@ export const launchState: {
   authorization: string | undefined;
   pendingDeepLink: string | undefined;
   announcedUpdate: unknown;
-} = { authorization: undefined, pendingDeepLink: undefined, announcedUpdate: undefined };
+  /** The main window, or the way to it, has been opened once, so it may be opened again. */
+  isStarted: boolean;
+} = { authorization: undefined, pendingDeepLink: undefined, announcedUpdate: undefined, isStarted: false };
