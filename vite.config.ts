@@ -33,7 +33,15 @@ export default defineConfig({
   worker: { format: "es" },
   builder: {},
   environments: {
-    client: { build: { outDir: at("dist/static/www"), emptyOutDir: true, rolldownOptions: { input: pages } } },
+    client: {
+      build: {
+        // The one engine that the pages run in; for older ones ":dir()" would be rewritten into what never matches.
+        target: "chrome130",
+        outDir: at("dist/static/www"),
+        emptyOutDir: true,
+        rolldownOptions: { input: pages },
+      },
+    },
     main: bundle(at("src/main/index.ts"), at("dist/static"), "index.js", "es"),
     bridge: bundle(at("src/bridge/bridge.ts"), at("dist/static"), "bridge.cjs", "cjs"),
     host: bundle(at("desktop-host/index.ts"), at("dist/node_modules/electron"), "index.js", "cjs"),

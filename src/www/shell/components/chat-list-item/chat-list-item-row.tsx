@@ -33,8 +33,8 @@ export function ChatListItemRow(props: ChatListItemRowProps) {
   return (
     <ChatListItemView {...props} singleLine={singleLine}>
       <div className={block("title-line")}>
-        <div className={block("title")} dir="auto">
-          <span className={block("name")} id={ids.id("name")}>
+        <div className={block("title")}>
+          <span className={block("name")} id={ids.id("name")} dir="auto">
             {name}
           </span>
           {renderCustomStatusIcon && <span className={block("title-icon")}>{renderCustomStatusIcon()}</span>}

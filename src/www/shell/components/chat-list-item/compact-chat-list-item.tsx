@@ -22,8 +22,8 @@ export function CompactChatListItem(props: CompactChatListItemProps) {
   return (
     <ChatListItemView {...props} className={compactBlock()}>
       <div className={block("title-line")}>
-        <div className={block("title")} dir="auto">
-          <span className={block("name")} id={ids.id("name")}>
+        <div className={block("title")}>
+          <span className={block("name")} id={ids.id("name")} dir="auto">
             {name}
           </span>
           {renderCustomStatusIcon && <span className={block("title-icon")}>{renderCustomStatusIcon()}</span>}

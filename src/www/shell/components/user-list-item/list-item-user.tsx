@@ -68,8 +68,8 @@ export function ListItemUser<Payload>(props: ListItemUserProps<Payload>) {
       testTag={props.testTag ?? "list-item-user"}
       testData={props.testData}
     >
-      <div className={block("title")} dir="auto">
-        <span className={block("name")} title={name}>
+      <div className={block("title")}>
+        <span className={block("name")} title={name} dir="auto">
           {name}
         </span>
         {props.renderCustomStatusIcon?.()}
