@@ -9,6 +9,8 @@ import { useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { FileMessage } from "./media/file-message.tsx";
+import { getMessageMedia } from "./media/message-media.tsx";
 import { MessageText } from "./message-text.tsx";
 import "./message-content.css";
 
@@ -19,8 +21,8 @@ const LargeEmojis = ({ emojis }: { emojis: readonly string[] }) => (
 );
 
 /** A kind of message without a view of its own, told in words. */
-function DescribedContent({ message, icon, name }: { message: MessageRecord; icon: IconId; name?: string }) {
-  const text = useAppSelector(state => name || getMessagePlainText(state, message));
+function DescribedContent({ message, icon }: { message: MessageRecord; icon: IconId }) {
+  const text = useAppSelector(state => getMessagePlainText(state, message));
   return (
     <span className={block("described")} dir="auto">
       <SpriteIcon id={icon} size="sm" />
@@ -32,15 +34,12 @@ function DescribedContent({ message, icon, name }: { message: MessageRecord; ico
 const renderContent = (message: MessageRecord) =>
   matchMessageContent(message, {
     text: (_message, { emojies }) => (emojies ? <LargeEmojis emojis={emojies} /> : <MessageText message={message} />),
-    gallery: (_message, { text }) =>
-      text ? <MessageText message={message} /> : <DescribedContent message={message} icon="image-outline" />,
-    image: () => <DescribedContent message={message} icon="image-outline" />,
-    file: (_message, { file_info }) => (
-      <DescribedContent message={message} icon="doc-empty-outline" name={file_info.name} />
-    ),
+    gallery: (_message, { text }) => text && <MessageText message={message} />,
+    image: () => null,
+    sticker: () => null,
+    file: (_message, { file_info }) => <FileMessage file={file_info} />,
     voice: () => <DescribedContent message={message} icon="micro-on-outline" />,
     poll: () => <DescribedContent message={message} icon="chart-box-outline" />,
-    sticker: () => <DescribedContent message={message} icon="emoji-outline" />,
     unknown: () => <DescribedContent message={message} icon="info-outline" />,
   });
 
@@ -61,14 +60,26 @@ const HiddenContent = ({ onReveal }: Pick<MessageContentProps, "onReveal">) => (
 /** What a message says, with its time at the end of the last line. */
 export function MessageContent({ message, onReveal }: MessageContentProps) {
   const { ally, chatId, timestamp } = useMessageContext();
+  const media = isModeratedHidden(message) ? null : getMessageMedia(message);
+  const isMediaAlone = !!media && !message.data?.gallery?.text;
   return (
     <div id={ally.content} className={block()} data-chat-id={chatId} data-timestamp={timestamp}>
       {isModeratedHidden(message) ? (
         <HiddenContent onReveal={onReveal} />
       ) : (
-        !isForwardOnly(message) && renderContent(message)
+        !isForwardOnly(message) && (
+          <>
+            {media && (
+              <div className={block("media")}>
+                {media}
+                {isMediaAlone && <MessageInfo overlay />}
+              </div>
+            )}
+            {renderContent(message)}
+          </>
+        )
       )}
-      <MessageInfo />
+      {!isMediaAlone && <MessageInfo />}
     </div>
   );
 }

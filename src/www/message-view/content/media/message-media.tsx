@@ -1,0 +1,65 @@
+import type { ReactNode } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { AvatarSize } from "#www/chats/model/avatar-url.ts";
+import type { ImageContent } from "#www/chats/model/message-content.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { canAnimatePreview, getImagePreviewSize, getImageUrl } from "#www/content/files/file-urls.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
+import { toGalleryRows } from "./gallery-rows.ts";
+import "./message-media.css";
+
+const galleryBlock = appBlock("media-gallery");
+const imageBlock = appBlock("message-image");
+const stickerBlock = appBlock("message-sticker");
+
+const getUrl = (image: ImageContent, isAnimated: boolean) =>
+  getImageUrl(appConfig, image, isAnimated ? AvatarSize.ORIGINAL : AvatarSize.MIDDLE450);
+
+/** Its place is as large as the picture from the start: what is below does not move when it has loaded. */
+function SingleImage({ image }: { image: ImageContent }) {
+  const { width, height } = getImagePreviewSize(appConfig, image);
+  return (
+    <RetryingImage
+      className={imageBlock("image")}
+      src={getUrl(image, canAnimatePreview(appConfig, image, { width, height }))}
+      style={{ width, aspectRatio: `${width} / ${height}` }}
+      alt={i18n("common.image")}
+    />
+  );
+}
+
+const Gallery = ({ items }: { items: readonly ImageContent[] }) => (
+  <div className={galleryBlock()}>
+    {toGalleryRows(items).map(row => (
+      <div key={row[0]?.file_info.id} className={galleryBlock("row")}>
+        {row.map((image, index) => (
+          <RetryingImage
+            key={image.file_info.id || index}
+            className={galleryBlock("image")}
+            src={getUrl(image, false)}
+            alt={i18n("common.image")}
+          />
+        ))}
+      </div>
+    ))}
+  </div>
+);
+
+const Sticker = ({ id }: { id: string }) => (
+  <RetryingImage
+    className={stickerBlock("image")}
+    src={appConfig.get("stickersUrl", { stickerId: id, size: AvatarSize.MIDDLE })}
+    alt={i18n("emotions.title_stickers")}
+  />
+);
+
+/** What a message shows rather than says; nothing for words. */
+export function getMessageMedia({ data }: MessageRecord): ReactNode {
+  const images = data?.gallery?.items ?? (data?.image && [data.image]);
+  const [first, second] = images ?? [];
+  if (images && second) return <Gallery items={images} />;
+  if (first) return <SingleImage image={first} />;
+  return data?.sticker && <Sticker id={data.sticker.id} />;
+}
