@@ -161,6 +161,21 @@ describe("a message that the user sends", () => {
 });
 
 describe("the composer", () => {
+  it("sends those whom it mentions by their ids, whether it wrote names or ids", () => {
+    sendMessage.mockReturnValue(new Promise(() => {}));
+    const ann = { guid: "ann-1", display_name: "Ann Bee" };
+    const zoe = { guid: "zoe-2", display_name: "Zoe" };
+    const mentions = [
+      { startOffset: 3, endOffset: 11, user: ann },
+      { startOffset: 0, endOffset: 0, user: zoe },
+    ];
+    store.dispatch(composeActions.update({ chatId: groupId, text: "hi @Ann Bee and @zoe-2", mentions }));
+    store.dispatch(submitCompose(groupId));
+    const message = getLastMessage(store.getState(), groupId);
+    expect(message?.data?.text?.message_text).toBe("hi @ann-1 and @zoe-2");
+    expect(message?.mentions?.map(({ guid }) => guid).sort()).toEqual(["ann-1", "zoe-2"]);
+  });
+
   it("keeps its text when no message can be made of it", () => {
     const done = vi.fn();
     store.dispatch(composeActions.update({ chatId: "g.0.unknown", text: "hello" }));

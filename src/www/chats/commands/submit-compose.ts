@@ -1,16 +1,16 @@
 import { LoggableError } from "#shared/errors/loggable-error.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { NotificationBehaviour } from "#shared/protocol/wire-enums.ts";
+import { uniqueValues } from "#shared/values/collections.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import { chatsPorts } from "#www/chats/ports.ts";
 import { canMarkImportant } from "#www/chats/selectors/chat-capabilities.ts";
-import { isRichTextEditorEnabled } from "#www/chats/selectors/compose-selectors.ts";
-import { collapseMentions } from "#www/content/markup/mentions.ts";
+import { collapseMentions, type MentionRecord } from "#www/content/markup/mentions.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { type ComposeEntry, ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { usersActions } from "#www/state/slices/users.ts";
 import { combineActions } from "#www/state/toolkit/actions.ts";
-import type { AppThunk, RootState } from "#www/state/types.ts";
+import type { AppThunk } from "#www/state/types.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { createLocalMessage, type LocalMessageMeta } from "./create-local-message.ts";
 import { insertPendingMessage } from "./insert-pending-message.ts";
@@ -19,13 +19,17 @@ import { submitEdit } from "./submit-edit.ts";
 
 type Done = (error?: unknown) => void;
 
+const isPlaced = ({ startOffset, endOffset }: MentionRecord): boolean => endOffset > startOffset;
+
 /** The text in the form in which it is sent, with the ids of those it mentions. */
-export function readComposeText(state: RootState, { text = "", mentions = [] }: ComposeEntry) {
-  if (!isRichTextEditorEnabled(state)) {
-    return collapseMentions(text, mentions);
-  }
-  // The editor writes the ids itself.
-  return { text: text.trim(), mentions: [...new Set(mentions.map(({ user }) => user.guid))] };
+function readComposeText({ text = "", mentions = [] }: ComposeEntry): { text: string; mentions: string[] } {
+  // Without a place in the text a mention stands there by its id already.
+  const [placed, inText] = [mentions.filter(isPlaced), mentions.filter(mention => !isPlaced(mention))];
+  const collapsed = collapseMentions(text, placed);
+  return {
+    text: collapsed.text,
+    mentions: uniqueValues([...inText.map(({ user }) => user.guid), ...collapsed.mentions]),
+  };
 }
 
 function reportFailure(error: unknown): void {
@@ -62,7 +66,7 @@ export const submitCompose =
       dispatch(combineActions(push => users.forEach(push)));
     }
 
-    const { text, mentions } = readComposeText(getState(), compose);
+    const { text, mentions } = readComposeText(compose);
     const important = canMarkImportant(getState(), chatId) && !!compose.important;
     const behaviour = notificationBehaviour ?? compose.notificationBehaviour;
     if (compose.mode === ComposeMode.EDIT) {
