@@ -38,8 +38,6 @@ export interface StatePorts {
   /** Subscribes to pushes over the web or ends that, where the page can. */
   updateWebPush(settings: PushSettings): Promise<void>;
   canEditMessage(state: RootState, message: MessageRecord): boolean;
-  /** Messages that a media view holds stay in the cache. */
-  isShownInMediaView(message: MessageRecord): boolean;
 }
 
 const nothing = () => {};
@@ -66,7 +64,6 @@ export const statePorts: StatePorts = {
   handleIncomingMessage: () => nothing,
   updateWebPush: () => Promise.resolve(),
   canEditMessage: () => true,
-  isShownInMediaView: () => false,
 };
 
 export function setStatePorts(ports: Partial<StatePorts>): void {

@@ -19,6 +19,7 @@ import {
 import { getChatListItemPreview } from "./chat-list-preview.ts";
 import { canDownloadFilesInChat } from "./chat-rights-by-id.ts";
 import { getChatTitle } from "./chat-selectors.ts";
+import { describeLastMessage } from "./message-text-selectors.ts";
 import { isChatReadonly } from "./readonly-chats.ts";
 
 const chatId = makePrivateChatId(me, friend);
@@ -71,6 +72,11 @@ describe("preview of the last message", () => {
     const many = read({ data: undefined, forwarded: [...forwarded, ...forwarded] });
     expect(many).toMatchObject({ author: "Ann: →", text: "2 messages" });
   });
+});
+
+it("tells who hears a chat what came last, and from whom", () => {
+  expect(describeLastMessage(makeState(), "g.0.one")).toEqual(["Ann", "text 5"]);
+  expect(describeLastMessage(makeState(), chatId)).toEqual([]);
 });
 
 describe("chats of the store", () => {

@@ -1,10 +1,11 @@
+import { isPlainMessage } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessagePreviewText } from "#www/content/markup/preview/message-preview.ts";
 import { getMessageAuthorName } from "#www/content/markup/preview/plain-message-text.ts";
 import type { PreviewOptions } from "#www/content/markup/preview/preview-options.ts";
 import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import type { RootState } from "#www/state/types.ts";
-import { getChatProfileGuid } from "./message-selectors.ts";
+import { getChatProfileGuid, getLastLoadedMessage } from "./message-selectors.ts";
 
 export const getMessageAuthorDisplayName = (state: RootState, message: MessageRecord): string =>
   getMessageAuthorName(message, state.users);
@@ -21,4 +22,13 @@ export function getMessagePlainText(
     withGuestsMarker: !!getExperimentFlag(state, "enableGuestsMarker", false),
     ...options,
   });
+}
+
+/** Who wrote the newest message, and what it says: for those who hear the chat. */
+export function describeLastMessage(state: RootState, chatId: string): readonly string[] {
+  const message = getLastLoadedMessage(state, chatId);
+  if (!message) return [];
+  const text = getMessagePlainText(state, message);
+  // What the system tells names the people itself.
+  return isPlainMessage(message) ? [getMessageAuthorDisplayName(state, message), text] : [text];
 }

@@ -1,4 +1,6 @@
 const pause = 500;
+/** After a burst nobody wants to hear minutes of what has passed. */
+const maxWaiting = 10;
 
 /** Tells users of screen readers what has changed, one text after the other. */
 class LiveAnnouncer {
@@ -8,6 +10,7 @@ class LiveAnnouncer {
 
   add(...texts: string[]): void {
     this.#queue.push(...texts.filter(Boolean));
+    this.#queue.splice(0, this.#queue.length - maxWaiting);
     if (!this.#isSpeaking) this.#speakNext();
   }
 

@@ -4,9 +4,11 @@ import { fetchMessages } from "#www/chats/commands/load-history.ts";
 import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
+import { recommendedContactsQuery } from "#www/chats/phone/recommended-contacts-query.ts";
 import { setChatsPorts } from "#www/chats/ports.ts";
 import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { canEditMessage } from "#www/chats/selectors/message-permissions.ts";
+import { describeLastMessage } from "#www/chats/selectors/message-text-selectors.ts";
 import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
@@ -34,7 +36,9 @@ export function fillPorts(): void {
     getCurrentChatId,
     leaveCurrentChat: () => navigateToRoot({ redirect: true }),
     announce: (...texts) => liveAnnouncer.add(...texts),
+    forgetRecommendedContacts: () => recommendedContactsQuery().invalidate(),
     reloadOnUserChanged,
+    describeLastMessage,
     getChatTitle,
     fetchMessages,
     sendChatOpenAfterSync,

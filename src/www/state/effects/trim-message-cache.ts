@@ -43,7 +43,7 @@ function collectUnneeded(state: RootState): MessageKey[] {
       const isNeeded = timestamp === lastTimestamp || timestamp === pinned || message?.isEphemeral;
       // What was not sent exists nowhere else.
       const isUnsent = message !== undefined && !message.version && pendingIds.has(message.messageId);
-      if (!message || isNeeded || isUnsent || statePorts.isShownInMediaView(message)) continue;
+      if (!message || isNeeded || isUnsent) continue;
       keys.push({ chatId, timestamp });
       if (keys.length >= trimBatch) return keys;
     }
