@@ -148,6 +148,14 @@ test("opens at the row it is told to, and glides to one near by", async () => {
   expect(topOf(1115)).toBeCloseTo(0, 0);
 });
 
+test("reaches the message just sent although its time changes on the way", async () => {
+  await show({ anchor: { timestamp: 1180, align: "top" } });
+  await show({ anchor: { timestamp: 1199, align: "bottom", soft: true, scrollBehavior: "smooth" } });
+  await show({ rows: [...rowRange(1000, 1199), 1250] });
+  await frames(30);
+  expect(bottomOf(1250)).toBeCloseTo(600, 0);
+});
+
 test("stays at the end for one who is away until the first new message would leave the screen", async () => {
   await show({ anchor: { timestamp: 1199, offset: 1, align: "top", sticky: true, soft: true } });
   await show({ rows: rowRange(1000, 1202) });

@@ -154,7 +154,9 @@ export class ListScroller implements ScrollTarget {
 
   private getDistance(anchor: HistoryAnchor) {
     const { content, position, heights } = this;
-    const index = getAnchorIndex(this.rows, anchor);
+    const found = getAnchorIndex(this.rows, anchor);
+    // On the way to a message that was just sent, it gets its time from the backend, and with it another row.
+    const index = found < 0 && anchor.soft ? this.rows.length - 1 : found;
     if (index < 0) return 0;
     if (isRendered(content, index)) {
       return position - clampPosition(content, getAnchorPosition(content, { ...anchor, index }, this.rows.length));
