@@ -5,7 +5,7 @@ type ThemeSource = "system" | "light" | "dark";
 /** What the pages take for the system's theme. */
 class NativeTheme extends EventEmitter<{ updated: [] }> {
   #source: ThemeSource = "system";
-  #isSystemDark = false;
+  #isSystemDark: boolean | undefined;
 
   get themeSource(): ThemeSource {
     return this.#source;
@@ -18,7 +18,7 @@ class NativeTheme extends EventEmitter<{ updated: [] }> {
   }
 
   get shouldUseDarkColors(): boolean {
-    return this.#source === "dark" || (this.#source === "system" && this.#isSystemDark);
+    return this.#source === "dark" || (this.#source === "system" && this.#isSystemDark === true);
   }
 
   /** What the desktop says. */
@@ -28,9 +28,10 @@ class NativeTheme extends EventEmitter<{ updated: [] }> {
     this.emit("updated");
   }
 
-  /** For the engine's emulation: an empty text leaves the choice to the system. */
+  /** For the engine's emulation: an empty text leaves the choice to the engine. */
   get mediaFeatures(): { name: string; value: string }[] {
-    return [{ name: "prefers-color-scheme", value: this.#source === "system" ? "" : this.#source }];
+    const isUnknown = this.#source === "system" && this.#isSystemDark === undefined;
+    return [{ name: "prefers-color-scheme", value: isUnknown ? "" : this.shouldUseDarkColors ? "dark" : "light" }];
   }
 }
 

@@ -80,6 +80,8 @@ test("a closed window waits in the tray, and comes back by its menu or a second 
     await until("the window to hide", isHidden);
   };
   const engine = await page.context().newCDPSession(page);
+  // Without a listener the question whether the page may go would be answered here and not by the client.
+  page.on("dialog", () => {});
 
   await closeWindow();
   await until("the menu to offer the window", async () => (await area.readLabels()).includes("Show window"));

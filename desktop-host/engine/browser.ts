@@ -24,6 +24,8 @@ const quiet = [
   "--ozone-platform=x11",
 ];
 const endingPatience = 10_000;
+/** On the session bus each engine would put an icon of its own into the tray. What pages need of it the host does. */
+const withoutBus = { DBUS_SESSION_BUS_ADDRESS: "disabled:" };
 
 /** What a window shows until it is given an address. The engine names the window's class after it. */
 export const blankPage = "https://files/.host/window-";
@@ -67,6 +69,7 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
       ["--remote-debugging-pipe", "--keep-alive-for-test", ...this.#arguments(this.#first.windowName)],
       {
         stdio: ["ignore", "ignore", process.env.HOST_DEBUG ? "inherit" : "ignore", "pipe", "pipe"],
+        env: { ...process.env, ...withoutBus },
       },
     );
     this.#ended = new Promise((_resolve, reject) => {

@@ -253,15 +253,20 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     "Network.webSocketWillSendHandshakeRequest": () => {
       this.command("Network.setExtraHTTPHeaders", { headers: {} }).catch(() => {});
     },
-    "Page.frameStartedNavigating": ({ frameId }) => {
-      if (frameId === this.#page?.targetId) this.#isLeaving = true;
+    "Page.frameStartedNavigating": ({ frameId, navigationType }) => {
+      const staysOnPage = /sameDocument/i.test(String(navigationType));
+      if (frameId === this.#page?.targetId && !staysOnPage) this.#isLeaving = true;
     },
     "Page.frameStoppedLoading": ({ frameId }) => {
       if (frameId === this.#page?.targetId) this.#isLeaving = false;
     },
     "Page.frameNavigated": params => {
       const { frame } = params as { frame: { parentId?: string; url: string; unreachableUrl?: string } };
-      if (frame.parentId || frame.unreachableUrl) return;
+      if (frame.parentId) return;
+      this.#isLeaving = false;
+      // Without a gesture on the page the engine closes it unasked.
+      this.command("Runtime.evaluate", { expression: "0", userGesture: true }).catch(() => {});
+      if (frame.unreachableUrl) return;
       this.#url = frame.url;
       if (!this.#isBlank) this.emit("did-navigate", {}, this.getURL());
     },
@@ -269,8 +274,6 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       if (this.#isBlank) return;
       if (this.#isHidden) this.#tell({ kind: "hidden", value: true });
       if (!this.session.isSpellCheckerEnabled()) this.#tell({ kind: "spellcheck", value: false });
-      // Without a gesture on the page the engine closes it unasked.
-      this.command("Runtime.evaluate", { expression: "0", userGesture: true }).catch(() => {});
       this.emit("did-finish-load");
     },
     "Page.javascriptDialogOpening": ({ type }) => {

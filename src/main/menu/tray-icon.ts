@@ -57,14 +57,20 @@ export const trayIcon = new TrayIcon();
 
 const firstWindow = () => BrowserWindow.getAllWindows()[0];
 
+/** Without a window this is what a click on the application's icon does: the start opens one. */
+function bringForward(): void {
+  const window = firstWindow();
+  if (window) focusWindow(window);
+  else app.emit("activate");
+}
+
 function refreshMenu(): void {
   const window = firstWindow();
   const isVisible = Boolean(window?.isVisible() && !window.isMinimized());
   const toggle = () => {
     const current = firstWindow();
-    if (!current) return;
-    if (isVisible) current.hide();
-    else focusWindow(current);
+    if (current && isVisible) current.hide();
+    else bringForward();
   };
   trayIcon.setContextMenu(
     Menu.buildFromTemplate([
@@ -81,10 +87,7 @@ export function setupTray(): void {
   });
   app.whenReady().then(() => {
     const tray = trayIcon.render();
-    tray?.on("click", () => {
-      const window = firstWindow();
-      if (window) focusWindow(window);
-    });
+    tray?.on("click", bringForward);
   });
   nativeTheme.on("updated", () => trayIcon.render());
   app.on("browser-window-created", (_event, window) => {
