@@ -1,11 +1,9 @@
-import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
-import { getUserAvatarByGuid } from "#www/chats/selectors/avatar-selectors.ts";
 import { findEmojisByName, loadEmojiGroups } from "#www/content/emoji/emoji-data.ts";
 import type { SuggestMatch } from "#www/content/markup/suggest-triggers.ts";
 import { SuggestType } from "#www/foundations/suggest/suggest-type.ts";
+import { normalizeSuggestTerm, suggestUsers, toMentionSuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import type { RootState } from "#www/state/types.ts";
-import { registryApi } from "#www/transport/registry/registry-api.ts";
 import type { SuggestionItem } from "./suggestions-popup.tsx";
 
 const maxUsers = 5;
@@ -16,22 +14,12 @@ export interface ComposeSuggestion extends SuggestionItem {
   readonly emoji?: string;
 }
 
-const toMention = (state: RootState, found: UserRecord): ComposeSuggestion => {
-  const user = { ...found, ...state.users.get(found.guid) };
-  return {
-    key: user.guid,
-    type: SuggestType.MENTION,
-    title: getUserDisplayName(user),
-    description: Object.values(user.employees_info ?? {})[0]?.position,
-    avatar: getUserAvatarByGuid(state, user.guid),
-    user,
-  };
-};
-
 async function fetchUsers(getState: () => RootState, typed: string): Promise<ComposeSuggestion[]> {
-  const term = typed.trim().replace(/\s+/g, " ");
-  const { users } = await registryApi.suggest({ term, limit: maxUsers });
-  return users.map(user => toMention(getState(), user));
+  const users = await suggestUsers(normalizeSuggestTerm(typed), maxUsers);
+  return users.map(user => ({
+    ...toMentionSuggestItem(getState(), user),
+    description: Object.values(user.employees_info ?? {})[0]?.position,
+  }));
 }
 
 async function fetchEmojis(name: string): Promise<ComposeSuggestion[]> {
