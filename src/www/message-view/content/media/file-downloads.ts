@@ -1,0 +1,66 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { DownloadChannel, type DownloadProgress } from "#shared/ipc.ts";
+import { appEmitter } from "#www/foundations/events/app-emitter.ts";
+import { callMainProcess } from "#www/foundations/ipc/call-main-process.ts";
+import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { getAppStore } from "#www/state/app-store.ts";
+import { downloadsActions } from "#www/state/slices/downloads.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+
+/** One file of one message. */
+export interface MessageFile {
+  readonly messageId: string;
+  readonly fileId: string;
+}
+
+/** What the main process tells of the files that it fetches. */
+class FileDownloads {
+  readonly #running = new Map<string, DownloadProgress>();
+  readonly #listeners = new Set<() => void>();
+
+  constructor() {
+    appEmitter.addListener("ipc", ({ type, data }) => {
+      if (type === DownloadChannel.DOWNLOAD) this.#accept(data as DownloadProgress);
+    });
+  }
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  get = (fileId: string): DownloadProgress | undefined => this.#running.get(fileId);
+
+  #accept(progress: DownloadProgress): void {
+    const { fileId, messageId, path, status } = progress;
+    if (status === "progress") this.#running.set(fileId, progress);
+    else this.#running.delete(fileId);
+    if (status === "complete") getAppStore().dispatch(downloadsActions.add(messageId, fileId, path));
+    if (status === "failed") toastService.show(i18n("error.request"));
+    for (const listener of this.#listeners) listener();
+  }
+}
+
+export const fileDownloads = new FileDownloads();
+
+export async function downloadFile(file: MessageFile & { url: string; fileName: string }): Promise<void> {
+  try {
+    await callMainProcess("download", file);
+  } catch (error) {
+    logAppError(error, { sourceMethod: "downloadFile" });
+    toastService.showError(error, i18n("error.request"));
+  }
+}
+
+/** Shows a saved file in its folder. One that is gone can be fetched anew. */
+export const showSavedFile =
+  ({ messageId, fileId }: MessageFile, filename: string): AppThunk<Promise<void>> =>
+  async dispatch => {
+    try {
+      await callMainProcess("file:open", { filename, reveal: true });
+    } catch (error) {
+      dispatch(downloadsActions.remove(messageId, fileId));
+      toastService.showError(error, i18n("error.request"));
+    }
+  };
