@@ -12,6 +12,7 @@ import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { FileMessage } from "./media/file-message.tsx";
 import { getMessageMedia } from "./media/message-media.tsx";
 import { MessageText } from "./message-text.tsx";
+import { VoiceMessage } from "./voice/voice-message.tsx";
 import "./message-content.css";
 
 const block = appBlock("message-content");
@@ -38,7 +39,7 @@ const renderContent = (message: MessageRecord) =>
     image: () => null,
     sticker: () => null,
     file: (_message, { file_info }) => <FileMessage file={file_info} />,
-    voice: () => <DescribedContent message={message} icon="micro-on-outline" />,
+    voice: (_message, voice) => <VoiceMessage voice={voice} />,
     poll: () => <DescribedContent message={message} icon="chart-box-outline" />,
     unknown: () => <DescribedContent message={message} icon="info-outline" />,
   });
