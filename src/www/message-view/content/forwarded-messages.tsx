@@ -34,6 +34,7 @@ function ForwardedMessage({ message }: { message: MessageRecord }) {
       status: undefined,
       showInfo: false,
       isForwarded: true,
+      parentKey: { chatId: carrier.chatId, timestamp: carrier.timestamp },
       ally: getMessageAllyIds(`${carrier.timestamp}_${timestamp}`),
     }),
     [carrier, chatId, timestamp, messageId],

@@ -12,6 +12,7 @@ import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { FileMessage } from "./media/file-message.tsx";
 import { getMessageMedia } from "./media/message-media.tsx";
 import { MessageText } from "./message-text.tsx";
+import { PollMessage } from "./poll/poll-message.tsx";
 import { VoiceMessage } from "./voice/voice-message.tsx";
 import "./message-content.css";
 
@@ -40,7 +41,7 @@ const renderContent = (message: MessageRecord) =>
     sticker: () => null,
     file: (_message, { file_info }) => <FileMessage file={file_info} />,
     voice: (_message, voice) => <VoiceMessage voice={voice} />,
-    poll: () => <DescribedContent message={message} icon="chart-box-outline" />,
+    poll: (_message, poll) => <PollMessage poll={poll} />,
     unknown: () => <DescribedContent message={message} icon="info-outline" />,
   });
 

@@ -1,5 +1,5 @@
 import { createContext, type MouseEvent, useContext } from "react";
-import type { MessageStatus } from "#www/chats/model/message-record.ts";
+import type { MessageKey, MessageStatus } from "#www/chats/model/message-record.ts";
 import { getMessageAllyIds, type MessageAllyIds } from "./ally-ids.ts";
 
 /** Where a message stands among those that its author sent in a row; nothing when it stands alone. */
@@ -27,6 +27,8 @@ export interface MessageContextValue {
   readonly showInfo: boolean;
   /** A forwarded message drawn inside another one. */
   readonly isForwarded: boolean;
+  /** The message that carries a forwarded one. */
+  readonly parentKey?: MessageKey | undefined;
   readonly ally: MessageAllyIds;
   readonly onUserClick: (guid: string) => void;
   readonly onCommandClick: (command: string) => void;

@@ -7,6 +7,7 @@ import { openThread } from "#www/chats/commands/open-thread.ts";
 import { markChatUnseen } from "#www/chats/commands/read-state.ts";
 import { ensurePhoneConfirm } from "#www/chats/commands/registration-gates.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import { votePollMessage } from "#www/message-view/content/poll/vote.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
@@ -70,6 +71,7 @@ export const runMessageMenuAction =
           dispatch(startMessageEdit(key));
           focusComposer(chatId);
         }),
+      UNVOTE: () => void dispatch(votePollMessage(key, [])),
       COPY_TEXT: () => dispatch(copyMessageText(key)),
       COPY_SELECTED: copySelection,
       COPY_URL: () => url && copyLink(url),

@@ -49,6 +49,12 @@ const messageMenuItems = {
     icon: "select-outline",
     isShown: (_state, message) => permissions.isCopyableMessage(message),
   },
+  UNVOTE: {
+    textKey: "polls.revote",
+    icon: "chart-box-outline",
+    needsConnection: true,
+    isShown: permissions.canUnvote,
+  },
   PIN: {
     textKey: "common.pin_message",
     icon: "pin-outline",
@@ -92,7 +98,7 @@ export type MessageMenuAction = keyof typeof messageMenuItems;
 export const getMenuItem = (id: MessageMenuAction): MenuItemDefinition => messageMenuItems[id];
 
 const groups: readonly (readonly MessageMenuAction[])[] = [
-  ["REPLY", "WRITE_IN_THREAD", "EDIT"],
+  ["REPLY", "WRITE_IN_THREAD", "EDIT", "UNVOTE"],
   ["COPY_TEXT", "COPY_SELECTED", "COPY_URL", "SELECT"],
   ["PIN", "MAKE_IMPORTANT", "REVOKE_IMPORTANT", "MARK_UNSEEN"],
   ["USER_REACTIONS", "SEEN_TIME"],
