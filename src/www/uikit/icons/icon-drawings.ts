@@ -1,6 +1,8 @@
 // One line an icon: only what stands here ends in the bundle.
 import messagesFilled from "@tabler/icons/filled/messages.svg?raw";
 import phoneFilled from "@tabler/icons/filled/phone.svg?raw";
+import playerPauseFilled from "@tabler/icons/filled/player-pause.svg?raw";
+import playerPlayFilled from "@tabler/icons/filled/player-play.svg?raw";
 import rosetteDiscountCheckFilled from "@tabler/icons/filled/rosette-discount-check.svg?raw";
 import send2Filled from "@tabler/icons/filled/send-2.svg?raw";
 import alertCircle from "@tabler/icons/outline/alert-circle.svg?raw";
@@ -88,8 +90,10 @@ export const iconDrawings = {
   "more-vertical-outline": dotsVertical,
   "notification-off-outline": bellOff,
   "notification-outline": bell,
+  "pause-solid": playerPauseFilled,
   "pc-outline": deviceDesktop,
   "pin-outline": pin,
+  "play-solid": playerPlayFilled,
   "profile-outline": user,
   "read-outline": checks,
   "reply-outline": arrowBackUp,
