@@ -3,6 +3,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { getForwardedMessages, hasForwardedMessages } from "#www/chats/model/message-kinds.ts";
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { MessageButtons } from "#www/message-view/buttons/message-buttons.tsx";
 import { ForwardedMessages } from "#www/message-view/content/forwarded-messages.tsx";
 import { MessageContent } from "#www/message-view/content/message-content.tsx";
 import { ReplyQuote } from "#www/message-view/content/reply-quote.tsx";
@@ -134,6 +135,7 @@ function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowSta
             <MessageContent message={message} onReveal={actions.onRevealClick} />
             <RowFooter message={message} onReactionsClick={state.canReact ? actions.onReactClick : undefined} />
           </MessageBalloon>
+          {!inactive && <MessageButtons message={message} isLast={row.nextTimestamp === undefined} />}
           {status === MessageStatus.FAILED && <FailureNotice onClick={actions.onResendClick} />}
         </MessageFrame>
       </MessageArticle>
