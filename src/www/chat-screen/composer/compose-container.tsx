@@ -12,6 +12,7 @@ import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { offerFiles } from "./attach-files.ts";
 import { Compose } from "./compose.tsx";
 import { ComposeControls } from "./compose-controls.tsx";
 import { handleComposeKey } from "./compose-keys.ts";
@@ -78,6 +79,7 @@ function ChatComposer({ chatId }: { chatId: string }) {
       fetchSuggestions={match => fetchSuggestions(store.getState, match)}
       onEmojiChoose={emoji => store.dispatch(emojiActions.addRecents([[emoji]]))}
       renderControls={isTextEmpty => <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} />}
+      onSelectFiles={state.canAttach ? files => store.dispatch(offerFiles(chatId, files)) : undefined}
       quote={<QuoteBlock chatId={chatId} />}
       onKey={event => handleComposeKey(event, store, chatId)}
     />

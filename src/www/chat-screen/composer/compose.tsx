@@ -12,6 +12,7 @@ import { collapseMentions, shiftMentions } from "#www/content/markup/mentions.ts
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
+import { AttachButton } from "./attach-button.tsx";
 import { ComposeEditor } from "./compose-editor.tsx";
 import { type RateLimit, SendButton } from "./send-button.tsx";
 import { type ComposerText, type SaveText, type StoredText, useComposerText } from "./use-composer-text.ts";
@@ -42,6 +43,8 @@ export interface ComposeProps {
   readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
   readonly fetchSuggestions: FetchSuggestions;
   readonly onEmojiChoose: (emoji: string) => void;
+  /** Nothing where the chat takes no files. */
+  readonly onSelectFiles?: ((files: File[]) => void) | undefined;
   readonly quote?: ReactNode;
   readonly renderControls?: ((isTextEmpty: boolean) => ReactNode) | undefined;
 }
@@ -105,7 +108,9 @@ export function Compose(props: ComposeProps) {
       <SuggestionsPopup items={suggestions.items} activeIndex={suggestions.activeIndex} onSelect={suggestions.choose} />
       {props.quote}
       <div className={block("line")}>
+        {props.onSelectFiles && <AttachButton onSelectFiles={props.onSelectFiles} />}
         <ComposeEditor
+          onPasteFiles={props.onSelectFiles}
           ref={editor}
           text={text}
           placeholder={props.placeholder}

@@ -1,12 +1,14 @@
 import { useEffect } from "react";
 import { PinnedMessageContainer } from "#www/chat-screen/bars/pinned-message-bar.tsx";
+import { canAttachFiles, offerFiles } from "#www/chat-screen/composer/attach-files.ts";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
 import { ThreadParentBar } from "#www/chat-screen/thread/thread-parent-bar.tsx";
 import { handleChatEntered, handleChatLeft } from "#www/chats/commands/chat-visits.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { ChatBottom } from "./chat-bottom.tsx";
 import { ChatWindow } from "./chat-window.tsx";
 import { useChatOrganization } from "./use-chat-organization.ts";
@@ -16,6 +18,7 @@ import { useMissedEdits } from "./use-missed-edits.ts";
 export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const isThread = isThreadId(chatId);
+  const canAttach = useAppSelector(state => canAttachFiles(state, chatId));
   useMissedEdits(chatId);
   useChatOrganization(chatId);
   useEffect(() => {
@@ -26,7 +29,14 @@ export function ChatContainer({ chatId }: { chatId: string }) {
     };
   }, [chatId, dispatch]);
   return (
-    <ChatWindow key={chatId} chatId={chatId} isThread={isThread}>
+    <ChatWindow
+      key={chatId}
+      chatId={chatId}
+      isThread={isThread}
+      attachFilesEnabled={canAttach}
+      onDropFiles={files => dispatch(offerFiles(chatId, files))}
+      onDropError={text => toastService.show(text)}
+    >
       <ChatHeaderContainer chatId={chatId} />
       {isThread && <ThreadParentBar threadId={chatId} />}
       <PinnedMessageContainer chatId={chatId} />

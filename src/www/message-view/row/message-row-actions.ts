@@ -4,9 +4,9 @@ import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
-import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import { sendBotCommand } from "#www/chats/commands/send-content.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { retryMessage } from "#www/content/upload/send-files.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
@@ -42,7 +42,7 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
     onSelectClick: ({ shiftKey }: MouseEvent<HTMLElement>) =>
       void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),
-    onResendClick: () => void dispatch(resendMessage(key)),
+    onResendClick: () => void dispatch(retryMessage(key)),
     onRevealClick: () => {
       const children = i18n("chat.moderation.show_confirm");
       const onConfirm = () => dispatch(revealModeratedMessage(key));

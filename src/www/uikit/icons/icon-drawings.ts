@@ -44,6 +44,7 @@ import moodPlus from "@tabler/icons/outline/mood-plus.svg?raw";
 import moodSmile from "@tabler/icons/outline/mood-smile.svg?raw";
 import moon from "@tabler/icons/outline/moon.svg?raw";
 import palette from "@tabler/icons/outline/palette.svg?raw";
+import paperclip from "@tabler/icons/outline/paperclip.svg?raw";
 import pencil from "@tabler/icons/outline/pencil.svg?raw";
 import photo from "@tabler/icons/outline/photo.svg?raw";
 import pin from "@tabler/icons/outline/pin.svg?raw";
@@ -58,6 +59,7 @@ import x from "@tabler/icons/outline/x.svg?raw";
 export const iconDrawings = {
   "arrow-left-outline": arrowLeft,
   "brush-outline": palette,
+  "attach-outline": paperclip,
   "call-end-solid": phoneFilled,
   "call-solid": phoneFilled,
   "chart-box-outline": chartBar,

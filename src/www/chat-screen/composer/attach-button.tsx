@@ -1,0 +1,37 @@
+import { useRef } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
+
+/** Opens the system's file dialog. */
+export function AttachButton({ onSelectFiles }: { onSelectFiles: (files: File[]) => void }) {
+  const input = useRef<HTMLInputElement>(null);
+  const getTabIndex = useGetTabIndex();
+  const open = () => input.current?.click();
+  useAppHotkey({ name: "OpenFileUploader", isGlobal: true, preventDefault: true, listener: open });
+  return (
+    <>
+      <input
+        ref={input}
+        type="file"
+        multiple
+        hidden
+        onChange={({ target }) => {
+          const files = [...(target.files ?? [])];
+          // The same file may be chosen again.
+          target.value = "";
+          if (files.length > 0) onSelectFiles(files);
+        }}
+      />
+      <SpriteIconButton
+        iconId="attach-outline"
+        ARIALabel={i18n("chat.send_file")}
+        tabIndex={getTabIndex(TabIndexSlot.ATTACH_BUTTON)}
+        onClick={open}
+        uiLoggerScope="btn_attach"
+      />
+    </>
+  );
+}

@@ -1,0 +1,46 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import { isSupportedImageFile } from "#www/chat-screen/window/dropped-files.ts";
+import { submitCompose } from "#www/chats/commands/submit-compose.ts";
+import { canSendFiles } from "#www/chats/selectors/chat-capabilities.ts";
+import { canSendAttachmentsInChat, canWriteInChat } from "#www/chats/selectors/chat-rights-by-id.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { formatFileSize } from "#www/foundations/text/format-file-size.ts";
+import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
+import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
+import type { AppThunk, RootState } from "#www/state/types.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+
+const mostPictures = 10;
+
+export const canAttachFiles = (state: RootState, chatId: string): boolean =>
+  canWriteInChat(state, chatId) && canSendAttachmentsInChat(state, chatId) && canSendFiles(state, chatId);
+
+/** Asks before the files go, together with what has been written. */
+export const offerFiles =
+  (chatId: string, chosen: readonly File[]): AppThunk =>
+  dispatch => {
+    const largest = appConfig.get("maxFileSize");
+    const files = chosen.filter(({ size }) => size > 0 && size <= largest);
+    if (files.length < chosen.length) {
+      toastService.show(i18n("common.file_upload_error", { size: formatFileSize(largest) }));
+    }
+    if (files.length === 0) return;
+    const pictures = files.filter(isSupportedImageFile);
+    const galleries = Array.from({ length: Math.ceil(pictures.length / mostPictures) }, (_, index) =>
+      pictures.slice(index * mostPictures, (index + 1) * mostPictures),
+    );
+    const others = files.filter(file => !isSupportedImageFile(file));
+    const send = () => {
+      // The last words may still be in the field alone.
+      void draftCommitController.saveDrafts();
+      dispatch(submitCompose(chatId, galleries, others));
+    };
+    dispatch(
+      openConfirmPopup({
+        head: i18n("chat.send_file"),
+        children: files.map(({ name }) => name).join(", "),
+        confirmText: i18n("common.upload"),
+        onConfirm: send,
+      }),
+    );
+  };

@@ -1,0 +1,28 @@
+import { FileSource } from "#shared/protocol/wire-enums.ts";
+import type { ImageContent } from "#www/chats/model/message-content.ts";
+import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
+
+const toFileInfo = ({ name, size }: File) => ({ name, size, source: FileSource.STOVRA });
+
+async function toImage(file: File): Promise<ImageContent> {
+  const picture = await createImageBitmap(file);
+  const { width, height } = picture;
+  picture.close();
+  return { width, height, file_info: toFileInfo(file), preview_url: URL.createObjectURL(file) };
+}
+
+/** What a message shows while its files are on their way. */
+export const makeGalleryData = async (files: readonly File[], text?: string): Promise<MessageData> => ({
+  gallery: { items: await Promise.all(files.map(toImage)), ...(text && { text }) },
+});
+
+export const makeFileData = (file: File): MessageData => ({ file: { file_info: toFileInfo(file) } });
+
+/** The same content with the files as the backend knows them, in their order. */
+export function withFileIds({ data = {} }: MessageRecord, ids: readonly string[]): MessageData {
+  const { gallery, file } = data;
+  if (file) return { file: { ...file, file_info: { ...file.file_info, id: ids[0] } } };
+  if (!gallery) return data;
+  const items = gallery.items.map((item, index) => ({ ...item, file_info: { ...item.file_info, id: ids[index] } }));
+  return { gallery: { ...gallery, items } };
+}

@@ -1,0 +1,86 @@
+import { createLocalMessage } from "#www/chats/commands/create-local-message.ts";
+import { insertPendingMessage } from "#www/chats/commands/insert-pending-message.ts";
+import { resendMessage } from "#www/chats/commands/resend-message.ts";
+import { sendChatMessage } from "#www/chats/commands/send-chat-message.ts";
+import { makeTextContent } from "#www/chats/model/match-message-content.ts";
+import {
+  type MessageData,
+  type MessageKey,
+  type MessageRecord,
+  MessageStatus,
+} from "#www/chats/model/message-record.ts";
+import type { FilesToSend } from "#www/chats/ports.ts";
+import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { retry } from "#www/foundations/async/retry.ts";
+import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { messagesActions } from "#www/state/slices/messages.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { registryApi } from "#www/transport/registry/registry-api.ts";
+import { makeFileData, makeGalleryData, withFileIds } from "./local-content.ts";
+
+/** Files that the backend does not have yet, by message. */
+const waitingFiles = new Map<string, readonly File[]>();
+
+const uploadAndSend =
+  (message: MessageRecord, files: readonly File[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { chatId, messageId } = message;
+    const setStatus = (status: MessageStatus) =>
+      dispatch(messagesActions.updateStatus({ authId: getState().authId, chatId, messageId, status }));
+    setStatus(MessageStatus.PENDING);
+    try {
+      const ids: string[] = [];
+      for (const file of files) {
+        const upload = () => registryApi.uploadFile({ chatId, messageId, name: file.name, file });
+        ids.push((await retry(upload, { cancelInOffline: true })).file_id);
+      }
+      waitingFiles.delete(messageId);
+      dispatch(sendChatMessage({ data: { ...message, data: withFileIds(message, ids) } }));
+    } catch (error) {
+      logAppError(error, { source: "backend", sourceMethod: "uploadAndSend", additional: { chatId } });
+      setStatus(MessageStatus.FAILED);
+    }
+  };
+
+/** The words go with the first pictures; files have no room for them and follow on their own. */
+async function makeContents({ galleries, files, text }: FilesToSend) {
+  const contents: { data: MessageData; files: readonly File[] }[] = [];
+  if (text && galleries.length === 0) contents.push({ data: makeTextContent(text), files: [] });
+  for (const [index, gallery] of (galleries as readonly (readonly File[])[]).entries()) {
+    contents.push({ data: await makeGalleryData(gallery, index === 0 ? text : undefined), files: gallery });
+  }
+  for (const file of files as readonly File[]) contents.push({ data: makeFileData(file), files: [file] });
+  return contents;
+}
+
+/** Shows the files in the chat at once, then uploads and sends them one after another. */
+export const sendFiles =
+  (request: FilesToSend): AppThunk =>
+  async (dispatch, getState) => {
+    const { chatId, meta, callback } = request;
+    const sent: { message: MessageRecord; files: readonly File[] }[] = [];
+    try {
+      for (const { data, files } of await makeContents(request)) {
+        // What the composer answers is answered once.
+        const message = createLocalMessage(getState(), chatId, data, sent.length === 0 ? meta : {});
+        dispatch(insertPendingMessage(message));
+        waitingFiles.set(message.messageId, files);
+        sent.push({ message, files });
+      }
+    } catch (error) {
+      callback(error);
+      return;
+    }
+    callback();
+    for (const { message, files } of sent) await dispatch(uploadAndSend(message, files));
+  };
+
+/** Another try for a message that failed, from where it failed: its files or the message itself. */
+export const retryMessage =
+  (key: MessageKey): AppThunk =>
+  (dispatch, getState) => {
+    const message = getMessage(getState(), key);
+    const files = message && waitingFiles.get(message.messageId);
+    if (message && files) void dispatch(uploadAndSend(message, files));
+    else dispatch(resendMessage(key));
+  };
