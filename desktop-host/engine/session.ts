@@ -125,7 +125,7 @@ export class Session extends EventEmitter {
       const browser = this.start();
       try {
         const page = await browser.openPage();
-        await this.#grantPermissions(browser);
+        this.#grantPermissions(browser).catch(() => {});
         return page;
       } catch (error) {
         if (!browser.hasCrashed) throw error;

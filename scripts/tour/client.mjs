@@ -85,23 +85,24 @@ export class Client {
     await this.ended;
   }
 
-  async #connect(profile) {
-    const portFile = join(this.userData, profile, "DevToolsActivePort");
-    return until(`a window of ${profile}`, async () => {
-      if (!existsSync(portFile)) return undefined;
-      const [port] = readFileSync(portFile, "utf8").split("\n");
-      return chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
-    });
-  }
-
-  /** A browser may end and begin anew, so every page is looked for in a fresh connection. */
+  /**
+   * Looks without connecting, which would hold up what it waits for. A browser may end and begin anew, so each look
+   * asks again where it is.
+   */
   async #pageAt(profile, address) {
+    const portFile = join(this.userData, profile, "DevToolsActivePort");
     return until(`a page at ${address}`, async () => {
-      const browser = await this.#connect(profile);
-      const pages = browser.contexts().flatMap(context => context.pages());
-      const page = pages.find(candidate => address.test(candidate.url()));
-      if (!page) await browser.close();
-      return page;
+      if (!existsSync(portFile)) return undefined;
+      const browserAddress = `http://127.0.0.1:${readFileSync(portFile, "utf8").split("\n")[0]}`;
+      try {
+        const targets = await (await fetch(`${browserAddress}/json/list`)).json();
+        if (!targets.some(({ type, url }) => type === "page" && address.test(url))) return undefined;
+        const browser = await chromium.connectOverCDP(browserAddress);
+        const pages = browser.contexts().flatMap(context => context.pages());
+        return pages.find(candidate => address.test(candidate.url())) ?? (await browser.close());
+      } catch {
+        return undefined;
+      }
     });
   }
 }
