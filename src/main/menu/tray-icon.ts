@@ -19,6 +19,7 @@ function imagePath(hasCounter: boolean): string {
 class TrayIcon {
   hasCounter = false;
   tray: Tray | undefined;
+  #hasFailed = false;
 
   isShown(): boolean {
     return Boolean(this.tray && !this.tray.isDestroyed());
@@ -42,7 +43,11 @@ class TrayIcon {
       else this.tray = new Tray(image);
       return this.tray;
     } catch (error) {
-      mainLog.error(toBaseAppError(error, { sourceMethod: "render", message: "[Tray] Catched error:" }));
+      // Some desktops have no tray: once is enough to know it.
+      if (!this.#hasFailed) {
+        mainLog.error(toBaseAppError(error, { sourceMethod: "render", message: "[Tray] Catched error:" }));
+      }
+      this.#hasFailed = true;
       return undefined;
     }
   }
