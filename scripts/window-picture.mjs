@@ -28,7 +28,7 @@ async function takePicture({ url, port }, path) {
     .contexts()
     .flatMap(context => context.pages())
     .find(candidate => candidate.url() === url);
-  await page?.waitForLoadState("networkidle", { timeout: 5000 }).catch(() => {});
+  await page?.waitForLoadState("load");
   await page?.screenshot({ path });
   await browser.close();
 }
