@@ -3,7 +3,8 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { requireLogin } from "#www/chats/commands/registration-gates.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
-import { canRemoveMessage, canReplyToMessage } from "#www/chats/selectors/message-permissions.ts";
+import { canForwardMessage, canRemoveMessage, canReplyToMessage } from "#www/chats/selectors/message-permissions.ts";
+import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { confirmRemoval } from "#www/message-view/menu/message-menu-actions.ts";
 import { getSelectedMessageKeys, getSelectedMessages } from "#www/message-view/selection/message-selection.ts";
 import { copySelectedMessages, replyToSelected } from "#www/message-view/selection/selection-commands.ts";
@@ -30,6 +31,7 @@ function panelState(state: RootState, chatId: string) {
   return {
     keys: getSelectedMessageKeys(state, getSelectionSource(chatId)),
     canReply: messages.length === 1 && messages.every(message => canReplyToMessage(state, message)),
+    canForward: messages.length > 0 && messages.every(message => canForwardMessage(state, message)),
     canCopy: canShareFromChat(state, chatId),
     canRemove: messages.every(message => canRemoveMessage(state, message)),
   };
@@ -58,7 +60,10 @@ function Action({ icon, textKey, onClick }: ActionProps) {
 /** Takes the place of the composer while messages are selected. */
 export function SelectedMessagesPanel({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
-  const { keys, canReply, canCopy, canRemove } = useShallowSelector(state => panelState(state, chatId), [chatId]);
+  const { keys, canReply, canForward, canCopy, canRemove } = useShallowSelector(
+    state => panelState(state, chatId),
+    [chatId],
+  );
   const element = useRef<HTMLDivElement>(null);
   const getTabIndex = useGetTabIndex();
   const clear = () => dispatch(selectionActions.clear());
@@ -91,6 +96,13 @@ export function SelectedMessagesPanel({ chatId }: { chatId: string }) {
           icon="reply-outline"
           textKey="common.reply"
           onClick={() => dispatch(requireLogin(() => dispatch(replyToSelected())))}
+        />
+      )}
+      {canForward && (
+        <Action
+          icon="forward-outline"
+          textKey="common.forward"
+          onClick={() => dispatch(requireLogin(() => openForwardDialog(keys, clear)))}
         />
       )}
       {canCopy && <Action icon="copy-outline" textKey="common.copy" onClick={copy} />}

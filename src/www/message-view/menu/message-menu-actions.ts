@@ -5,8 +5,9 @@ import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
 import { markChatUnseen } from "#www/chats/commands/read-state.ts";
-import { ensurePhoneConfirm } from "#www/chats/commands/registration-gates.ts";
+import { ensurePhoneConfirm, requireLogin } from "#www/chats/commands/registration-gates.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { votePollMessage } from "#www/message-view/content/poll/vote.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
@@ -66,6 +67,8 @@ export const runMessageMenuAction =
         focusComposer(chatId);
       },
       WRITE_IN_THREAD: () => dispatch(openThread({ threadData: key })),
+      FORWARD: () =>
+        dispatch(requireLogin(() => openForwardDialog([key]), { source: "web_messenger__forward_message" })),
       EDIT: () =>
         withPhone("edit", () => {
           dispatch(startMessageEdit(key));

@@ -26,6 +26,7 @@ const messageMenuItems = {
     icon: "chat-thread-outline",
     isShown: (state, message) => isScreenBuilt("thread") && permissions.canWriteInThread(state, message),
   },
+  FORWARD: { textKey: "common.forward", icon: "forward-outline", isShown: permissions.canForwardMessage },
   EDIT: { textKey: "common.edit", icon: "edit-outline", isShown: permissions.canEditMessage },
   COPY_TEXT: {
     textKey: "common.copy_text",
@@ -98,7 +99,7 @@ export type MessageMenuAction = keyof typeof messageMenuItems;
 export const getMenuItem = (id: MessageMenuAction): MenuItemDefinition => messageMenuItems[id];
 
 const groups: readonly (readonly MessageMenuAction[])[] = [
-  ["REPLY", "WRITE_IN_THREAD", "EDIT", "UNVOTE"],
+  ["REPLY", "WRITE_IN_THREAD", "FORWARD", "EDIT", "UNVOTE"],
   ["COPY_TEXT", "COPY_SELECTED", "COPY_URL", "SELECT"],
   ["PIN", "MAKE_IMPORTANT", "REVOKE_IMPORTANT", "MARK_UNSEEN"],
   ["USER_REACTIONS", "SEEN_TIME"],
