@@ -9,4 +9,6 @@ export const screens: ScreenTable = {
   settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
   chatMenu: async () => (await import("./dialogs/chat-menu/chat-context-menu.tsx")).ChatContextMenu,
   userStatusButton: async () => (await import("./user-status/user-status-button.tsx")).UserStatusButton,
+  userInfo: async () => (await import("./dialogs/info/user-info.tsx")).UserInfo,
+  chatInfo: async () => (await import("./dialogs/info/chat-info.tsx")).ChatInfo,
 };
