@@ -11,4 +11,5 @@ export const screens: ScreenTable = {
   userStatusButton: async () => (await import("./user-status/user-status-button.tsx")).UserStatusButton,
   userInfo: async () => (await import("./dialogs/info/user-info.tsx")).UserInfo,
   chatInfo: async () => (await import("./dialogs/info/chat-info.tsx")).ChatInfo,
+  createChat: async () => (await import("./dialogs/create-chat/create-chat.tsx")).CreateChat,
 };

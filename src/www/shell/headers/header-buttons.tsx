@@ -1,16 +1,44 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { canCreateChats } from "#www/chats/selectors/chat-permissions.ts";
+import { isScreenBuilt } from "#www/shell/built-screens.ts";
+import { getScreenComponent } from "#www/shell/lazy/screen.tsx";
 import { shellPorts } from "#www/shell/ports.ts";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
+import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
 
 interface HeaderButtonsProps {
   messengerReady: boolean;
   withoutSettingsButton?: boolean | undefined;
 }
 
-/** Settings, beside the search field. */
+/** Begins a group chat. */
+function CreateChatButton({ disabled }: { disabled: boolean }) {
+  const canCreate = useAppSelector(canCreateChats) && isScreenBuilt("createChat");
+  if (!canCreate) return null;
+  const open = () =>
+    modalsManager.open({
+      component: getScreenComponent("createChat"),
+      props: { source: "header" },
+      options: { fullscreen: false },
+    });
+  return (
+    <SpriteIconButton
+      iconId="create-outline"
+      ARIALabel={i18n("chat.create_group")}
+      ARIAHasPopup="dialog"
+      data-test-tag="create-chat-btn"
+      tabIndex={TabIndexSlot.CREATE_CHAT}
+      uiLoggerScope="btn_create_chat"
+      disabled={disabled}
+      onClick={open}
+    />
+  );
+}
+
+/** Settings and a new chat, beside the search field. */
 export function HeaderButtons({ messengerReady, withoutSettingsButton }: HeaderButtonsProps) {
   const dispatch = useAppDispatch();
   const { openSettings } = shellPorts;
@@ -32,6 +60,7 @@ export function HeaderButtons({ messengerReady, withoutSettingsButton }: HeaderB
           <AppHotkey name="OpenSettings" isGlobal noRepeats listener={showSettings} />
         </>
       )}
+      <CreateChatButton disabled={!messengerReady} />
     </>
   );
 }
