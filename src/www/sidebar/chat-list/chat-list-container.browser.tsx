@@ -1,5 +1,6 @@
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
+import { ChatListRowType } from "#www/chats/list/chat-list-item.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
@@ -7,6 +8,7 @@ import { appActions } from "#www/state/slices/app.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
 import { countLateFrames, mount, settle } from "#www/uikit/testing/mount.ts";
+import { ChatList } from "./chat-list.tsx";
 import { ChatListContainer } from "./chat-list-container.tsx";
 import { ChatListEntry } from "./chat-list-entry.tsx";
 
@@ -97,4 +99,47 @@ test("5,000 chats scroll as smoothly as a plain list of the same rows", { timeou
   console.info(`late frames of 180: ${late}, plain list ${plainLate}`);
   // One hiccup of the machine is no fault of the list.
   expect(late).toBeLessThanOrEqual(Math.max(plainLate * 1.2, plainLate + 2));
+});
+
+test("a pinned chat that is dropped on another takes its place", async () => {
+  const store = makeStore();
+  const ids = [0, 1, 2].map(chatId);
+  const items = ids.map(id => ({
+    id,
+    type: ChatListRowType.CHAT,
+    time: 0,
+    pinned: true,
+    isSeparator: false,
+    compact: false,
+  }));
+  const onReorder = vi.fn();
+  const { host } = mount(
+    <Provider store={store}>
+      <ChatList
+        items={items}
+        shown
+        listKey=""
+        renderEmpty={() => null}
+        onVisibleChats={() => {}}
+        onReorder={onReorder}
+      />
+    </Provider>,
+    box,
+  );
+  await settle();
+  const centers = [...host.querySelectorAll(".vesk-chat-list-item")].map(row => {
+    const { x, y, width, height } = row.getBoundingClientRect();
+    return { clientX: x + width / 2, clientY: y + height / 2 };
+  });
+  const fire = async (type: string, place: number, { above = 0, target = window as EventTarget } = {}) => {
+    const { clientX, clientY } = centers[place] ?? expect.fail(`there is no row ${place}`);
+    const point = { clientX, clientY: clientY - above };
+    target.dispatchEvent(new MouseEvent(type, { ...point, bubbles: true, cancelable: true }));
+    await settle();
+  };
+  await fire("mousedown", 2, { target: host.querySelectorAll(".vesk-chat-list-item")[2] as Element });
+  await fire("mousemove", 2, { above: 8 });
+  await fire("mousemove", 0);
+  await fire("mouseup", 0);
+  await expect.poll(() => onReorder.mock.lastCall?.slice(0, 2)).toEqual([ids[2], ids[0]]);
 });

@@ -82,6 +82,8 @@ export function ChatList(props: ChatListProps) {
     <DragDropContext
       sensors={dragSensors}
       enableDefaultSensors={false}
+      // The library would promise keys that these sensors do not have.
+      dragHandleUsageInstructions=" "
       onDragEnd={handleDragEnd}
       nonce={getGlobalParam("nonce", "")}
     >

@@ -25,7 +25,6 @@ export interface ChatRowData {
   isDraft: boolean;
   hasFailed: boolean;
   hasUnreadMentions: boolean;
-  hasMeeting: boolean;
   isLoading: boolean;
   hasLoadedLastMessage: boolean;
   /** What the other person of a private chat says of themselves. */
@@ -53,7 +52,6 @@ export function getChatRowData(state: RootState, chatId: string): ChatRowData {
     isDraft: draft !== undefined,
     hasFailed: hasFailedMessage(state, chatId),
     hasUnreadMentions: hasUnreadMentions(state, chatId),
-    hasMeeting: false,
     isLoading: needsLastMessage,
     hasLoadedLastMessage: hasLastMessage(state, chatId),
     statusEmoji,

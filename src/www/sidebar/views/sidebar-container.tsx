@@ -45,7 +45,6 @@ export function SidebarContainer() {
             <HeaderButtons messengerReady={ready} />
           </UiLoggerScope>
         )}
-        renderCallPanel={() => null}
         renderSearchFeed={(ready, onResultVisibilityChange) =>
           ready && (
             <UiLoggerScope name="global_search">

@@ -13,11 +13,9 @@ export interface SidebarLayoutProps {
   chatListVisible?: boolean | undefined;
   touchSidebarStack?: boolean | undefined;
   hideWhenInvisible?: boolean | undefined;
-  withoutHeader?: boolean | undefined;
   messengerReady: boolean;
   renderChatListHeader?: ((ready: boolean) => ReactNode) | undefined;
   renderGlobalSearchEntrypoint?: ((ready: boolean) => ReactNode) | undefined;
-  renderCallPanel: (ready: boolean) => ReactNode;
   renderSearchFeed: (ready: boolean, onResultVisibilityChange: (visible: boolean) => void) => ReactNode;
   renderThreadListEntrypoint: (shown: boolean) => ReactNode;
   renderChatList: (ready: boolean, className: ClassMixin, shown: boolean) => ReactNode;
@@ -42,13 +40,10 @@ export function SidebarLayout(props: SidebarLayoutProps) {
       className={block({ visible, "touch-sidebar-stack": props.touchSidebarStack })}
       aria-label={i18n("a11y.sidebar")}
     >
-      {!props.withoutHeader && (
-        <header className={block("header")}>
-          {props.renderChatListHeader?.(messengerReady)}
-          {props.renderGlobalSearchEntrypoint?.(messengerReady)}
-        </header>
-      )}
-      {props.renderCallPanel(messengerReady)}
+      <header className={block("header")}>
+        {props.renderChatListHeader?.(messengerReady)}
+        {props.renderGlobalSearchEntrypoint?.(messengerReady)}
+      </header>
       <div className={block("content")}>
         {props.renderSearchFeed(messengerReady, setSearchResultsVisible)}
         {props.renderThreadListEntrypoint(chatListShown)}
