@@ -3,6 +3,7 @@ import {
   userHeartbeatSubscriptionController as heartbeats,
   type OnlineStatus,
 } from "#www/state/controllers/user-heartbeat-subscription-controller.ts";
+import { subscribeWhenSettled } from "./subscribe-when-settled.ts";
 
 /** Says whether something is on screen; only then is it worth asking about. */
 export interface VisibilityObserver {
@@ -28,7 +29,12 @@ export function useOnlineStatus(guid: string | undefined, observer?: VisibilityO
   const isVisible = useObservedVisibility(observer);
   const [, update] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
-    if (guid && isVisible) return heartbeats.subscribe(guid, update);
+    if (!guid || !isVisible) return;
+    const known = heartbeats.getCurrentOnlineStatus(guid);
+    return subscribeWhenSettled(() => {
+      if (heartbeats.getCurrentOnlineStatus(guid) !== known) update();
+      return heartbeats.subscribe(guid, update);
+    });
   }, [guid, isVisible]);
   return (guid && heartbeats.getCurrentOnlineStatus(guid)) || unknownStatus;
 }

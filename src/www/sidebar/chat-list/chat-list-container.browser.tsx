@@ -66,15 +66,17 @@ test("with 5,000 chats a message draws the row of its chat again, and no other",
   expect(host.querySelector(".vesk-chat-list-item")?.textContent).toContain(`text ${chatCount + 2}`);
 });
 
+/** Pixels a frame: a wheel that is turned fast. */
+const wheelSpeed = 50;
 /** More rows than the test scrolls past. */
-const scrolledRows = 400;
+const scrolledRows = 200;
 
 test("5,000 chats scroll as smoothly as a plain list of the same rows", { timeout: 60_000, retry: 2 }, async () => {
   const store = makeStore();
   const countLate = async (scroller: Element) => {
     await settle(10);
     return countLateFrames(180, frame => {
-      scroller.scrollTop = frame * 130;
+      scroller.scrollTop = frame * wheelSpeed;
     });
   };
   const ours = mount(

@@ -4,6 +4,7 @@ import { isSavedMessagesChatId } from "#www/chats/model/chat-model.ts";
 import type { Availability } from "#www/chats/model/user-record.ts";
 import { getChatAvatar, getUserAvatarByGuid } from "#www/chats/selectors/avatar-selectors.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import { subscribeWhenSettled } from "#www/shell/presence/subscribe-when-settled.ts";
 import { useIsOnline, useObservedVisibility, type VisibilityObserver } from "#www/shell/presence/use-online-status.ts";
 import { userStatusesSubscriptionController as statuses } from "#www/state/controllers/user-statuses-subscription-controller.ts";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
@@ -20,7 +21,7 @@ const getAvailability = (state: RootState, guid: string | undefined) =>
 function useStatusSubscription(guid: string | undefined, observer?: VisibilityObserver): void {
   const isVisible = useObservedVisibility(observer);
   useEffect(() => {
-    if (guid && isVisible) return statuses.subscribe(guid);
+    if (guid && isVisible) return subscribeWhenSettled(() => statuses.subscribe(guid));
   }, [guid, isVisible]);
 }
 
