@@ -60,10 +60,10 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
       onInputUpdated={updateTerm}
       onFetch={query => void dispatch(runSearch({ chatId: globalSearchKey, query: query.trim(), hit }))}
       onKeyDown={event => {
-        if (event.key === "Escape" && !search?.term) {
-          close();
-          event.currentTarget.blur();
-        }
+        if (event.key !== "Escape" || !search) return;
+        event.stopPropagation();
+        close();
+        event.currentTarget.blur();
       }}
     />
   );

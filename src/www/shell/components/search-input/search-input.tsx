@@ -37,9 +37,13 @@ export function SearchInput(props: SearchInputProps) {
   const isBusy = useSteadyFlag(showLoader);
   const hasClear = !isBusy && (props.showCancel || term !== "");
 
-  const clearByEscape = (event: KeyboardEvent) => {
-    if (event.key !== "Escape" || !term) return;
+  const handleKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key !== "Escape" || !term || event.nativeEvent.isComposing) {
+      props.onKeyDown?.(event);
+      return;
+    }
     event.preventDefault();
+    // Whoever is above would close something of its own.
     event.stopPropagation();
     changeTerm("");
   };
@@ -62,8 +66,7 @@ export function SearchInput(props: SearchInputProps) {
         tabIndex={props.tabIndex ?? -1}
         data-test-tag={props.testTag}
         onChange={event => changeTerm(event.target.value)}
-        onKeyUp={clearByEscape}
-        onKeyDown={props.onKeyDown}
+        onKeyDown={handleKeyDown}
         onFocus={props.onFocus}
         onBlur={props.onBlur}
         onClick={props.onClick}

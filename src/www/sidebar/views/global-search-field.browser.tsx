@@ -1,0 +1,31 @@
+import { Provider } from "react-redux";
+import { expect, test, vi } from "vitest";
+import { userEvent } from "vitest/browser";
+import { createAppStore } from "#www/state/create-app-store.ts";
+import { globalSearchKey } from "#www/state/slices/search.ts";
+import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
+import { mount } from "#www/uikit/testing/mount.ts";
+import { GlobalSearchField } from "./global-search-field.tsx";
+
+test("Escape clears the search, then closes it, and only then reaches the open chat", async () => {
+  const leaveChat = vi.fn();
+  const store = createAppStore();
+  const { host } = mount(
+    <Provider store={store}>
+      <AppHotkey name="CloseAllChats" listener={leaveChat} />
+      <GlobalSearchField onFocus={() => {}} onBlur={() => {}} />
+    </Provider>,
+  );
+  const field = host.querySelector("input") as HTMLInputElement;
+  const search = () => store.getState().search[globalSearchKey];
+  await userEvent.click(field);
+  await userEvent.type(field, "oak");
+
+  await userEvent.keyboard("{Escape}");
+  expect([field.value, search()?.term]).toEqual(["", ""]);
+  await userEvent.keyboard("{Escape}");
+  expect(search()).toBeUndefined();
+  expect(leaveChat).not.toHaveBeenCalled();
+  await userEvent.keyboard("{Escape}");
+  expect(leaveChat).toHaveBeenCalledOnce();
+});
