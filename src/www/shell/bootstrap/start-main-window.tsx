@@ -5,6 +5,7 @@ import { registerHistory } from "#www/chats/navigation/register-history.ts";
 import { createAppHistory } from "#www/foundations/navigation/app-history.ts";
 import { getProductTitleKey } from "#www/foundations/page/environment.ts";
 import { AppRootView } from "#www/shell/layout/app-root-view.tsx";
+import { preloadScreen } from "#www/shell/lazy/screen.tsx";
 import { setAppStore } from "#www/state/app-store.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
@@ -20,6 +21,8 @@ import { wireConnectionErrors } from "./wire-connection-errors.ts";
 import { wireMainProcess } from "./wire-main-process.ts";
 import { wireRegistryErrors } from "./wire-registry-errors.ts";
 import { wireServerEvents } from "./wire-server-events.ts";
+
+const firstScreens = ["sidebar", "userStatusButton", "home"] as const;
 
 /** From an empty page to a connected window. */
 export async function startMainWindow(): Promise<void> {
@@ -40,7 +43,8 @@ export async function startMainWindow(): Promise<void> {
   // The connection takes longer than the texts: both are on their way before anything is drawn.
   void transport.open();
 
-  await catalogueLoader.wait();
+  // What the window shows first comes in one piece, so that nothing moves aside for it.
+  await Promise.all([catalogueLoader.wait(), ...firstScreens.map(preloadScreen)]);
   document.title = i18n(getProductTitleKey());
   const mountNode = document.getElementById("root");
   if (!mountNode) throw new Error("The page has no root element");

@@ -14,6 +14,14 @@ export function getScreenComponent<Name extends ScreenName>(name: Name): LazyCom
   return component;
 }
 
+/** For what is wanted at once; a failure shows where the screen stands. */
+export const preloadScreen = async (name: ScreenName): Promise<void> => {
+  if (isScreenBuilt(name))
+    await getScreenComponent(name)
+      .preload()
+      .catch(() => {});
+};
+
 /** A screen from above the shell: loaded on first use, and alone in its failures. */
 export function Screen<Name extends ScreenName>({ name, ...props }: { name: Name } & ScreenProps[Name]) {
   if (!isScreenBuilt(name)) return null;

@@ -17,7 +17,10 @@ vi.mock("#www/transport/proxy/transport.ts", () => ({
 }));
 vi.mock("#www/transport/messenger-api/messenger-api.ts", () => ({ messengerApi: { requestHistory: vi.fn() } }));
 vi.mock("#www/transport/registry/registry-api.ts", () => ({
-  registryApi: { getUser: async () => ({ guid: "me", version: 3, email: "me@example.org" }) },
+  registryApi: {
+    getUser: async () => ({ guid: "me", version: 3, email: "me@example.org" }),
+    getBuckets: async () => ({ buckets: [] }),
+  },
 }));
 
 const connection = transport as unknown as { connectionId: string; isReady: boolean; close: ReturnType<typeof vi.fn> };

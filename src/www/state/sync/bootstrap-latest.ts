@@ -16,11 +16,15 @@ import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { requestLatestHistories } from "./latest-histories.ts";
 import { refreshReadStates } from "./refresh-read-states.ts";
 import { storeSyncResult } from "./store-sync-result.ts";
-import { synchronizeBuckets } from "./synchronize-buckets.ts";
+import { loadBuckets, refreshBuckets } from "./synchronize-buckets.ts";
 import { synchronizeThreads } from "./synchronize-threads.ts";
 
 /** Messages of different chats may pass each other on the way; asking again for the last seconds catches them. */
 const overlap = 5_000_000;
+/** The longest that the first chat list waits for the settings that order it. */
+const settingsPatience = 1500;
+
+const pause = (milliseconds: number) => new Promise<void>(resolve => setTimeout(resolve, milliseconds));
 
 type Outcome = "failed" | "stale_ignored" | "inactive_ignored";
 
@@ -47,7 +51,8 @@ const synchronize =
     const { connectionId } = transport;
     appController.setUser(user);
     dispatch(combineActions(authIdActions.set(user.guid), usersActions.addUser(user)));
-    dispatch(synchronizeBuckets());
+    const settings = initial ? Promise.race([dispatch(loadBuckets()), pause(settingsPatience)]) : undefined;
+    if (!initial) dispatch(refreshBuckets());
     const { upperBorder } = getState().messages;
     const minTimestamp = !initial && upperBorder > overlap ? upperBorder - overlap : undefined;
     // Both report their own failures; the chats wait for neither.
@@ -55,6 +60,8 @@ const synchronize =
     void dispatch(synchronizeThreads(user.guid, true));
     try {
       const history = await dispatch(requestLatestHistories({ minTimestamp }));
+      // Pinned chats stand on top from the first moment, and do not jump there.
+      await settings;
       // Another connection has asked anew meanwhile: its answer counts.
       if (transport.connectionId !== connectionId) return;
       dispatch(storeSyncResult(user, history));
