@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { AvatarSize } from "#www/chats/model/avatar-url.ts";
 import type { ImageContent } from "#www/chats/model/message-content.ts";
@@ -7,7 +7,9 @@ import { canAnimatePreview, getImagePreviewSize, getImageUrl } from "#www/conten
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
+import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { toGalleryRows } from "./gallery-rows.ts";
+import { PictureViewer } from "./picture-viewer.tsx";
 import "./message-media.css";
 
 const galleryBlock = appBlock("media-gallery");
@@ -30,22 +32,56 @@ function SingleImage({ image }: { image: ImageContent }) {
   );
 }
 
-const Gallery = ({ items }: { items: readonly ImageContent[] }) => (
-  <div className={galleryBlock()}>
-    {toGalleryRows(items).map(row => (
-      <div key={row[0]?.file_info.id} className={galleryBlock("row")}>
-        {row.map((image, index) => (
-          <RetryingImage
-            key={image.file_info.id || index}
-            className={galleryBlock("image")}
-            src={getUrl(image, false)}
-            alt={i18n("common.image")}
-          />
-        ))}
-      </div>
-    ))}
-  </div>
+interface PictureButtonProps {
+  readonly onOpen: () => void;
+  readonly children: ReactNode;
+}
+
+const PictureButton = ({ onOpen, children }: PictureButtonProps) => (
+  <Pressable onPress={onOpen}>
+    <button type="button" className="vesk-media-button" tabIndex={-1}>
+      {children}
+    </button>
+  </Pressable>
 );
+
+/** One picture, or several in a grid; each opens large. */
+function Pictures({ images }: { images: readonly ImageContent[] }) {
+  const [openIndex, setOpenIndex] = useState<number>();
+  const [first, second] = images;
+  return (
+    <>
+      {first && !second && (
+        <PictureButton onOpen={() => setOpenIndex(0)}>
+          <SingleImage image={first} />
+        </PictureButton>
+      )}
+      {second && (
+        <div className={galleryBlock()}>
+          {toGalleryRows(images).map(row => (
+            <div key={row[0]?.file_info.id ?? row[0]?.preview_url} className={galleryBlock("row")}>
+              {row.map(image => (
+                <PictureButton
+                  key={image.file_info.id ?? image.preview_url}
+                  onOpen={() => setOpenIndex(images.indexOf(image))}
+                >
+                  <RetryingImage
+                    className={galleryBlock("image")}
+                    src={getUrl(image, false)}
+                    alt={i18n("common.image")}
+                  />
+                </PictureButton>
+              ))}
+            </div>
+          ))}
+        </div>
+      )}
+      {openIndex !== undefined && (
+        <PictureViewer images={images} firstIndex={openIndex} onClose={() => setOpenIndex(undefined)} />
+      )}
+    </>
+  );
+}
 
 const Sticker = ({ id }: { id: string }) => (
   <RetryingImage
@@ -58,8 +94,6 @@ const Sticker = ({ id }: { id: string }) => (
 /** What a message shows rather than says; nothing for words. */
 export function getMessageMedia({ data }: MessageRecord): ReactNode {
   const images = data?.gallery?.items ?? (data?.image && [data.image]);
-  const [first, second] = images ?? [];
-  if (images && second) return <Gallery items={images} />;
-  if (first) return <SingleImage image={first} />;
+  if (images) return <Pictures images={images} />;
   return data?.sticker && <Sticker id={data.sticker.id} />;
 }
