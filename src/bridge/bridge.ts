@@ -1,6 +1,7 @@
 import { contextBridge, ipcRenderer, webFrame } from "electron";
 import { buildGlobalParams } from "#shared/build-global-params.ts";
 import { AppChannel, LogChannel } from "#shared/ipc.ts";
+import { toAppLogRecord } from "#shared/logging/app-log-record.ts";
 import type { PageEnvironment } from "#shared/page-environment.ts";
 import type { WindowBridge } from "#shared/window-bridge.ts";
 import { exposeIpcBridge } from "./ipc-object.ts";
@@ -23,7 +24,7 @@ const bridge: Omit<WindowBridge, "ipcBridge"> = {
     debugPackage:
       (namespace: string) =>
       (...args: unknown[]) =>
-        ipcRenderer.send(LogChannel.DEBUG, { namespace, args: args.map(String) }),
+        ipcRenderer.send(LogChannel.DEBUG, toAppLogRecord({ namespace, args })),
   }),
   flags: flagsInfo.oldFlags,
 };

@@ -46,7 +46,7 @@ export function handleWindowMessages(): void {
   });
   onMessage(LogChannel.ERROR, payload => mainLog.scope("page").error(payload));
   onMessage(LogChannel.DEBUG, payload => {
-    const { namespace, args } = fieldsOf(payload);
-    if (Array.isArray(args)) mainLog.scope(String(namespace)).debug(args.join(" "));
+    const { name, message } = fieldsOf(payload);
+    mainLog.scope(String(name)).debug("%s", message);
   });
 }
