@@ -1,7 +1,11 @@
 import { once } from "node:events";
+import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import dbus, { type Bus } from "@homebridge/dbus-native";
+import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import type { SerializedError } from "#shared/errors/serializable-error.ts";
+import type { IpcListener, WindowBridge } from "#shared/window-bridge.ts";
 import { startClient } from "../scripts/launch.mjs";
 import { until } from "../scripts/tour/client.mjs";
 import { openSurroundings, type Surroundings } from "./running-client.ts";
@@ -57,23 +61,56 @@ async function openStatusArea(address: string) {
 let world: Surroundings;
 let bus: Awaited<ReturnType<typeof openSessionBus>>;
 let area: Awaited<ReturnType<typeof openStatusArea>>;
+let client: ReturnType<Surroundings["newClient"]>;
 beforeAll(async () => {
   world = await openSurroundings();
   bus = await openSessionBus(join(world.folder, "desktop"));
   area = await openStatusArea(bus.env.DBUS_SESSION_BUS_ADDRESS);
-});
+  client = world.newClient("anna", { ...bus.env, XDG_DOWNLOAD_DIR: join(world.folder, "downloads") });
+  client.start();
+  await client.signIn(/Anna Lindqvist/);
+  const page = await client.mainWindow();
+  await page.getByText("Reading room fit-out").first().waitFor();
+}, 180_000);
 afterAll(async () => {
   await world.close();
   area.close();
   bus.close();
 });
 
-test("a closed window waits in the tray, and comes back by its menu or a second launch", async () => {
-  const client = world.newClient("anna", bus.env);
-  client.start();
-  await client.signIn(/Anna Lindqvist/);
+/** Asks the main process as the page's own code does, and gives the answer or the error's id. */
+const ask = (page: Page, type: string, payload: object) =>
+  page.evaluate(
+    ({ type, payload }) => {
+      const { ipcBridge } = window as unknown as WindowBridge;
+      return new Promise<unknown>(resolve => {
+        const hear: IpcListener = (_event, data) => {
+          const { id, payload: answer, error } = data as { id: string; payload: unknown; error?: SerializedError };
+          if (id !== type) return;
+          ipcBridge.removeListener("ipc:channel:response", hear);
+          resolve(error?.serializeId ?? answer);
+        };
+        ipcBridge.on("ipc:channel:response", hear);
+        ipcBridge.send("ipc:channel:request", { type, id: type, payload });
+      });
+    },
+    { type, payload },
+  );
+
+test("a download lands in its folder under a safe name, and no other file opens", async () => {
   const page = await client.mainWindow();
-  await page.getByText("Reading room fit-out").first().waitFor();
+  const picture = page.locator("img[src*='avatars.messenger.test']").first();
+  const url = await picture.getAttribute("src");
+  const wish = { url, messageId: "1", fileId: "f", fileName: "../portrait.png" };
+  const folder = join(world.folder, "downloads");
+  expect(await ask(page, "download", wish)).toEqual({ path: join(folder, "_portrait.png") });
+  await until("the file", () => readFileSync(join(folder, "_portrait.png")).length > 0);
+  expect(await ask(page, "download", { ...wish, url: "https://example.org/" })).toBe("@FileDownloadError");
+  expect(await ask(page, "file:open", { filename: "/etc/passwd", reveal: false })).toBe("@AppFileNotFoundError");
+});
+
+test("a closed window waits in the tray, and comes back by its menu or a second launch", async () => {
+  const page = await client.mainWindow();
   const isHidden = () => page.evaluate(() => document.hidden);
   const closeWindow = async () => {
     await engine.send("Page.close");
