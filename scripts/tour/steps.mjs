@@ -1,3 +1,5 @@
+import { readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
 import { until } from "./client.mjs";
 import { chooseInMenu, composer, message, openChat, write } from "./page-actions.mjs";
 import { isDark, isOnDisk, openSettings, signInAgain } from "./settings-actions.mjs";
@@ -101,8 +103,9 @@ export const steps = {
     await anna.page.getByRole("link", { name: /take off the plinth/ }).click();
     await message(anna.page, "6 cm I can take off the plinth").waitFor();
     await picture(anna.page, "found");
-    await anna.page.getByRole("button", { name: "Clear" }).click();
-    await anna.page.keyboard.press("Escape");
+    // The first empties the field, the second leaves it.
+    await field.press("Escape");
+    await field.press("Escape");
   },
 
   async "write without a network, and be heard when it is back"({ picture }) {
@@ -146,5 +149,15 @@ export const steps = {
     await anna.page.getByRole("link", { name: /^Anna Lindqvist/ }).waitFor();
     if (await isDark(anna.page)) throw new Error("The theme of the person before is still there");
     await picture(anna.page, "next-person");
+  },
+
+  async "start in Russian"({ picture }) {
+    await tomasz.stop();
+    const settings = join(tomasz.userData, "settings.json");
+    writeFileSync(settings, JSON.stringify({ ...JSON.parse(readFileSync(settings, "utf8")), language: "ru" }));
+    tomasz.start();
+    await signInAgain(tomasz, /Tomasz Wolny/);
+    await tomasz.page.getByRole("searchbox", { name: "Поиск" }).waitFor();
+    await picture(tomasz.page, "russian");
   },
 };
