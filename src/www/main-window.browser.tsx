@@ -138,6 +138,8 @@ test("the keys alone lead to a chat and back, and assistive technology finds not
   await check();
   await userEvent.keyboard("{Escape}");
   await expect.element(openChat()).not.toBeInTheDocument();
+  await userEvent.keyboard("{Control>}2{/Control}");
+  await expect.element(openChat()).toBeVisible();
 });
 
 test("a part that breaks says so in its place and can be tried again; what is being typed stays", async () => {

@@ -10,6 +10,7 @@ const numberedRows: ReadonlySet<number> = new Set([
   ChatListRowType.PROMO_CHAT,
 ]);
 
+const digits = [1, 2, 3, 4, 5, 6, 7, 8, 9] as const;
 const hint = createHotkeyHint("ChooseSuggestedChatByIndex");
 let numbersByChat: ReadonlyMap<string, number> = new Map();
 
@@ -28,24 +29,26 @@ export function ChatHotkeys({ items, onChoose }: ChatHotkeysProps) {
     chatIds.current = [];
     for (const item of items) {
       if (numberedRows.has(item.type)) chatIds.current.push(item.id);
-      if (chatIds.current.length === 9) break;
+      if (chatIds.current.length === digits.length) break;
     }
     numbersByChat = new Map(chatIds.current.map((chatId, index) => [chatId, index + 1]));
   }, [items]);
 
-  return (
+  return digits.map(digit => (
     <AppHotkey
+      key={digit}
       name="ChooseSuggestedChatByIndex"
+      hotKeySuggest={digit}
       eventName="keydown"
       isGlobal
       preventDefault
       noRepeats
-      listener={event => {
-        const chatId = chatIds.current[Number(event.code.replace("Digit", "")) - 1];
+      listener={() => {
+        const chatId = chatIds.current[digit - 1];
         if (chatId) onChoose(chatId);
       }}
     />
-  );
+  ));
 }
 
 /** The number of a row, shown while the modifier key is held. */

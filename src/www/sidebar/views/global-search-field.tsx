@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { cancelSearch, runSearch } from "#www/search/actions/run-search.ts";
@@ -8,6 +9,8 @@ import type { RootState } from "#www/state/types.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
+import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 
 const selectSearch = (state: RootState) => state.search[globalSearchKey];
 
@@ -32,8 +35,22 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
   const updateTerm = (term: string) =>
     dispatch(searchActions.updateInputData(globalSearchKey, { term, zeroScreenVisible: term === "" }));
 
+  const field = useRef<HTMLInputElement>(null);
+  const enter = () => {
+    open();
+    if (field.current) focusManager.setFocus(field.current);
+  };
+  useAppHotkey({
+    name: "GlobalSearchByF3",
+    eventName: "keydown",
+    isGlobal: true,
+    preventDefault: true,
+    listener: enter,
+  });
+
   return (
     <SearchInput
+      inputRef={field}
       value={search?.term ?? ""}
       debounce={300}
       tabIndex={TabIndexSlot.GLOBAL_SEARCH_ENTRYPOINT}
