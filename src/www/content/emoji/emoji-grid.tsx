@@ -31,7 +31,7 @@ const Group = memo(function Group({ group: { titleKey, emojis }, onChoose }: Gro
   const style = { "--component-emoji-rows": Math.ceil(emojis.length / columns) } as CSSProperties;
   return (
     <section className={block("group")} style={style} aria-label={i18n(titleKey)}>
-      <h4 className={block("title")}>{i18n(titleKey)}</h4>
+      <h2 className={block("title")}>{i18n(titleKey)}</h2>
       <div className={block("emojis")}>
         {emojis.map(emoji => (
           <EmojiButton key={emoji.unicode} emoji={emoji} onChoose={onChoose} />

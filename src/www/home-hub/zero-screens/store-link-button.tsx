@@ -2,6 +2,7 @@ import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 
 const storeNames = { "google-play": "Google Play", appstore: "App Store" } as const;
 
@@ -17,6 +18,7 @@ export function StoreLinkButton({ store, url }: StoreLinkButtonProps) {
     <a
       className={appBlock("store-link")()}
       href={url}
+      tabIndex={TabIndexSlot.MESSAGES}
       onClick={event => {
         event.preventDefault();
         tallyxCounter.params({ event: `open_store_link:${store}`, url });

@@ -6,9 +6,9 @@ import "./zero-screen.css";
 const block = appBlock("zero-screen");
 
 export const ZeroScreenFrame = ({ text, children }: { text: string; children?: ReactNode }) => (
-  <main className={block()}>
+  <div className={block()}>
     <ProductMark className={block("picture")} />
     <p className={block("text")}>{text}</p>
     {children}
-  </main>
+  </div>
 );

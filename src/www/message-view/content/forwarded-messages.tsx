@@ -70,10 +70,10 @@ export function ForwardedMessages({ messages }: { messages: readonly MessageReco
   const headingKey = messages.length > 1 ? "common.forwarded_messages" : "common.forwarded_message";
   return (
     <section id={ally.forwards} className={blocks({ own })}>
-      <h4 className={blocks("heading")}>
+      <h2 className={blocks("heading")}>
         <SpriteIcon id="forward-outline" size="xs" />
         {i18n(headingKey)}
-      </h4>
+      </h2>
       <ul>
         {messages.map(message => (
           <ForwardedMessage key={`${message.chatId}${message.timestamp}`} message={message} />

@@ -1,4 +1,6 @@
+import { i18n } from "#shared/i18n/i18n.ts";
 import { navigateToRoot } from "#www/chats/navigation/navigate.ts";
+import { getProductTitleKey } from "#www/foundations/page/environment.ts";
 import { useSignalValue } from "#www/foundations/react/signal-hooks.ts";
 import { Screen } from "#www/shell/lazy/screen.tsx";
 import { ModalStackContainer } from "#www/shell/modals/modal-stack-container.tsx";
@@ -12,6 +14,7 @@ import { asideActions } from "#www/state/slices/aside.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { srOnlyBlock } from "#www/uikit/kit/layout/layout-blocks.ts";
 import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
 import { AsideLayers } from "./aside-layers.tsx";
 import { MainLayout } from "./main-layout.tsx";
@@ -40,9 +43,10 @@ export function AppRootView() {
         }
       >
         <Screen name="sidebar" />
-        <div className={appBlock("main-layout")("screen")}>
+        <main className={appBlock("main-layout")("screen")}>
+          <h1 className={srOnlyBlock()}>{i18n(getProductTitleKey())}</h1>
           <RoutesContainer />
-        </div>
+        </main>
         <AsideLayers />
       </MainLayout>
       <ModalStackContainer />

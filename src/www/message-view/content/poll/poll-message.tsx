@@ -97,9 +97,9 @@ export function PollMessage({ poll }: { poll: PollContent }) {
   const { title, answers, isAnonymous } = poll;
   return (
     <div className={block("frame")}>
-      <h4 className={block("title")} dir="auto">
+      <h2 className={block("title")} dir="auto">
         {title}
-      </h4>
+      </h2>
       <div className={block("header")}>
         {i18n("polls.answers_plural", null, state.results?.votedCount ?? 0)}
         {isAnonymous && <span>{i18n("polls.anonymous_survey")}</span>}
