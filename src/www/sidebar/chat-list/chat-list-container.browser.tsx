@@ -74,10 +74,13 @@ const scrolledRows = 200;
 test("5,000 chats scroll as smoothly as a plain list of the same rows", { timeout: 60_000, retry: 2 }, async () => {
   const store = makeStore();
   const countLate = async (scroller: Element) => {
-    await settle(10);
-    return countLateFrames(180, frame => {
-      scroller.scrollTop = frame * wheelSpeed;
-    });
+    const scroll = () =>
+      countLateFrames(180, frame => {
+        scroller.scrollTop = frame * wheelSpeed;
+      });
+    // The first time the engine is still busy with the code itself.
+    await scroll();
+    return scroll();
   };
   const ours = mount(
     <Provider store={store}>

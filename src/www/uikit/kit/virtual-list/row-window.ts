@@ -82,6 +82,17 @@ export function chooseRange({ first, last }: VisibleRows, { count, rowsAhead, sh
   };
 }
 
+/** What to render next while the present rows still do: the way ahead, before the reader gets there. */
+export function chooseNextRange({ first, last }: VisibleRows, { count, rowsAhead, shown, passed }: RangeOptions) {
+  const isNearEnd = passed > 0 && shown.end < Math.min(last + rowsAhead, count - 1);
+  const isNearBegin = passed < 0 && shown.begin > Math.max(first - rowsAhead, 0);
+  if (!isNearEnd && !isNearBegin) return undefined;
+  return {
+    begin: Math.max(first - rowsAhead * (isNearBegin ? 3 : 1), 0),
+    end: Math.min(last + rowsAhead * (isNearEnd ? 3 : 1), count - 1),
+  };
+}
+
 /** Rows that count as visible: nine tenths of them can be seen. */
 export const fullyVisibleRows = ({ first, last, firstFraction, lastFraction }: VisibleRows) => ({
   visibleBegin: firstFraction < 0.9 ? first + 1 : first,

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { type RefObject, startTransition, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { Signal } from "#shared/signal/signal.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
@@ -7,6 +7,7 @@ import { useFrameThrottle } from "#www/uikit/services/timing/use-frame-throttle.
 import { RowHeights } from "./row-heights.ts";
 import {
   adoptRange,
+  chooseNextRange,
   chooseRange,
   findVisibleRows,
   fullyVisibleRows,
@@ -67,6 +68,7 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
   const isScrollByPropsChange = useRef(true);
   const hasAdjusted = useRef(false);
   const lastFirst = useRef(0);
+  const coming = useRef<RowRange>(view);
 
   const getRowElement = (index: number) => {
     const element = nodes.rows.current?.children[index - view.begin];
@@ -111,6 +113,13 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
     const staticContentHeight = Math.max(viewport - headerHeight, 0);
     const next = { begin, end, items, totalHeight, translateY, staticContentHeight, scrollHeightAll, footerHeight };
     apply(() => setView(shown => (isSameView(shown, next) ? shown : next)));
+    const isEnough = begin === view.begin && end === view.end;
+    const ahead = isEnough && chooseNextRange(rows, { count: items.length, rowsAhead, shown: coming.current, passed });
+    if (ahead) {
+      coming.current = ahead;
+      // In the pauses between the frames, so that none of them waits for rows that nobody sees yet.
+      startTransition(() => setView({ ...next, ...ahead, translateY: rows.tops[ahead.begin] ?? 0 }));
+    } else if (!isEnough) coming.current = { begin, end };
 
     props.onScrolledTop?.(scrollTop === 0);
     // Half pixels of a scaled display never add up exactly.
