@@ -1,7 +1,7 @@
 import { clampPosition, getViewportTop, type MeasuredContent, type RowWindow } from "./scroll-geometry.ts";
 
 /** Rows enter and leave the page in steps, so that a slow scroll does not render on every frame. */
-export const windowStep = 4;
+const windowStep = 4;
 const shortestRow = 32;
 
 const countRowsThatFit = (viewportHeight: number) => Math.ceil(viewportHeight / shortestRow);

@@ -41,7 +41,7 @@ export const nothingMeasured: MeasuredContent = {
 export const getViewportTop = (content: MeasuredContent, position: number) =>
   content.contentHeight - content.viewportHeight - position;
 
-export const getMaxPosition = (content: MeasuredContent) => Math.max(0, content.contentHeight - content.viewportHeight);
+const getMaxPosition = (content: MeasuredContent) => Math.max(0, content.contentHeight - content.viewportHeight);
 
 export const clampPosition = (content: MeasuredContent, position: number) =>
   Math.min(Math.max(0, position), getMaxPosition(content));

@@ -51,7 +51,7 @@ function getItemText(action: MessageMenuAction, message: MessageRecord, withRead
 }
 
 /** What can be done with a message: a reaction, or one of its actions. */
-export function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
+function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const { closeAll, closeSubpopup, depth } = usePopup();

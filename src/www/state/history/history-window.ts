@@ -32,7 +32,7 @@ export interface HistoryWindow {
   isFulfilled: boolean;
 }
 
-export const emptyWindow: HistoryWindow = {
+const emptyWindow: HistoryWindow = {
   timestamps: [],
   beginTs: 0,
   endTs: 0,
