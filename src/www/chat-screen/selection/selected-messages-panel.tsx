@@ -70,7 +70,7 @@ export function SelectedMessagesPanel({ chatId }: { chatId: string }) {
   const copy = () => void dispatch(copySelectedMessages(chatId));
   const remove = () => dispatch(confirmRemoval(keys, clear));
 
-  useAutofocus({ focusRef: element });
+  useAutofocus({ focusRef: element, focusToContainer: true });
   useHotkey({ keyCode: "Escape", preventDefault: true, listener: clear });
   useAppHotkey({
     name: "CopySelectedMessages",
