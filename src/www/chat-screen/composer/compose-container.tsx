@@ -22,9 +22,9 @@ import { unsavedText } from "./unsaved-text.ts";
 import type { ComposerText, SaveText } from "./use-composer-text.ts";
 
 /** Words that are newer than the chat's draft: the page went before it could save them. */
-function recoverText(userId: string, chatId: string, historyId: string, draftDate: number): ComposerText | undefined {
+function recoverText(userId: string, chatId: string, editedId: string, draftDate: number): ComposerText | undefined {
   const unsaved = unsavedText.read(userId, chatId);
-  return unsaved && unsaved.historyId === historyId && unsaved.date > draftDate ? unsaved : undefined;
+  return unsaved && unsaved.editedId === editedId && unsaved.date > draftDate ? unsaved : undefined;
 }
 
 function ChatComposer({ chatId }: { chatId: string }) {
@@ -36,14 +36,16 @@ function ChatComposer({ chatId }: { chatId: string }) {
     [text, mentions, historyId, clearToken, disabled],
   );
   const { authId } = store.getState();
-  const [recovered] = useState(() => recoverText(authId, chatId, historyId, state.draftDate));
+  // A new page knows of no answer that was begun; its words are there for a new message.
+  const editedId = state.mode === ComposeMode.EDIT ? historyId : "0";
+  const [recovered] = useState(() => recoverText(authId, chatId, editedId, state.draftDate));
 
   const onChange = useCallback(
     (written: ComposerText | undefined) => {
-      if (written) unsavedText.write(authId, chatId, { ...written, historyId, date: Date.now() });
+      if (written) unsavedText.write(authId, chatId, { ...written, editedId, date: Date.now() });
       else unsavedText.remove(authId, chatId);
     },
-    [authId, chatId, historyId],
+    [authId, chatId, editedId],
   );
   const onSave: SaveText = (written, reason, commit) =>
     void store.dispatch(composeActions.update({ chatId, ...written, reason }, commit));

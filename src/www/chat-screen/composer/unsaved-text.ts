@@ -5,8 +5,8 @@ import { userStorageKey } from "#www/foundations/storage/user-storage-key.ts";
 export interface UnsavedText {
   readonly text: string;
   readonly mentions: readonly MentionRecord[];
-  /** The message that is edited or answered, "0" for a new one. */
-  readonly historyId: string;
+  /** The message that is edited, "0" for a new one. */
+  readonly editedId: string;
   /** Milliseconds. */
   readonly date: number;
 }

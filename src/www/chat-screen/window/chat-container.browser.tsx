@@ -2,6 +2,7 @@ import axe from "axe-core";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
+import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
@@ -88,6 +89,24 @@ test("what is being written outlives another chat, and a page that breaks", asyn
   await userEvent.type(getField(host), " more");
 
   // The first page never gets to save anything.
+  const restarted = mount(view(makeStore()), style);
+  await settle(3);
+  expect(getField(restarted.host).value).toBe("half a thought more");
+});
+
+test("what is being written outlives an edit, and in an answer a page that breaks", async () => {
+  const store = makeStore();
+  const { host } = mount(view(store), style);
+  await settle(5);
+  await userEvent.type(getField(host), "half a thought");
+  store.dispatch(startMessageEdit({ chatId: groupId, timestamp: 351_000 }));
+  await settle(2);
+  expect(getField(host).value).toBe("text 351");
+  await userEvent.type(getField(host), "{Escape}");
+  expect(getField(host).value).toBe("half a thought");
+
+  store.dispatch(replyWithMessage({ chatId: groupId, timestamp: 352_000 }));
+  await userEvent.type(getField(host), " more");
   const restarted = mount(view(makeStore()), style);
   await settle(3);
   expect(getField(restarted.host).value).toBe("half a thought more");

@@ -4,6 +4,7 @@ import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { canEditMessage, canReplyToMessage, type MessageTest } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { expandMentions } from "#www/content/markup/mentions.ts";
+import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 
@@ -19,9 +20,11 @@ export const replyWithMessage =
 export const startMessageEdit =
   ({ chatId, timestamp }: MessageKey): AppThunk =>
   (dispatch, getState) => {
+    const message = getMessage(getState(), { chatId, timestamp });
+    if (!message || !canEditMessage(getState(), message)) return;
+    // The last words may still be in the field alone.
+    void draftCommitController.saveDrafts();
     const state = getState();
-    const message = getMessage(state, { chatId, timestamp });
-    if (!message || !canEditMessage(state, message)) return;
     const compose = getCompose(state, chatId);
     const { text, gallery } = message.data ?? {};
     const users = new Map(message.mentions?.map(user => [user.guid, state.users.get(user.guid) ?? user]));
