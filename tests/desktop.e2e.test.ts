@@ -61,6 +61,7 @@ async function openStatusArea(address: string) {
 let world: Surroundings;
 let bus: Awaited<ReturnType<typeof openSessionBus>>;
 let area: Awaited<ReturnType<typeof openStatusArea>>;
+let page: Page;
 let client: ReturnType<Surroundings["newClient"]>;
 beforeAll(async () => {
   world = await openSurroundings();
@@ -69,7 +70,9 @@ beforeAll(async () => {
   client = world.newClient("anna", { ...bus.env, XDG_DOWNLOAD_DIR: join(world.folder, "downloads") });
   client.start();
   await client.signIn(/Anna Lindqvist/);
-  const page = await client.mainWindow();
+  page = await client.mainWindow();
+  // Without a listener the question whether the page may go would be answered here and not by the client.
+  page.on("dialog", () => {});
   await page.getByText("Reading room fit-out").first().waitFor();
 }, 180_000);
 afterAll(async () => {
@@ -79,7 +82,7 @@ afterAll(async () => {
 });
 
 /** Asks the main process as the page's own code does, and gives the answer or the error's id. */
-const ask = (page: Page, type: string, payload: object) =>
+const ask = (type: string, payload: object) =>
   page.evaluate(
     ({ type, payload }) => {
       const { ipcBridge } = window as unknown as WindowBridge;
@@ -98,27 +101,35 @@ const ask = (page: Page, type: string, payload: object) =>
   );
 
 test("a download lands in its folder under a safe name, and no other file opens", async () => {
-  const page = await client.mainWindow();
   const picture = page.locator("img[src*='avatars.messenger.test']").first();
   const url = await picture.getAttribute("src");
   const wish = { url, messageId: "1", fileId: "f", fileName: "../portrait.png" };
   const folder = join(world.folder, "downloads");
-  expect(await ask(page, "download", wish)).toEqual({ path: join(folder, "_portrait.png") });
+  expect(await ask("download", wish)).toEqual({ path: join(folder, "_portrait.png") });
   await until("the file", () => readFileSync(join(folder, "_portrait.png")).length > 0);
-  expect(await ask(page, "download", { ...wish, url: "https://example.org/" })).toBe("@FileDownloadError");
-  expect(await ask(page, "file:open", { filename: "/etc/passwd", reveal: false })).toBe("@AppFileNotFoundError");
+  expect(await ask("download", { ...wish, url: "https://example.org/" })).toBe("@FileDownloadError");
+  expect(await ask("file:open", { filename: "/etc/passwd", reveal: false })).toBe("@AppFileNotFoundError");
+});
+
+test("the editor's menu acts on the field that has the focus", async () => {
+  await page.getByRole("link", { name: /^Reading room fit-out/ }).click();
+  const composer = page.getByRole("textbox", { name: /message/i });
+  await composer.click();
+  await composer.pressSequentially("some words");
+  await page.evaluate(() => {
+    const { ipcBridge } = window as unknown as WindowBridge;
+    for (const value of ["selectAll", "delete"]) ipcBridge.send("editor:command", { value });
+  });
+  await until("the words to go", async () => !(await composer.textContent())?.includes("some words"));
 });
 
 test("a closed window waits in the tray, and comes back by its menu or a second launch", async () => {
-  const page = await client.mainWindow();
   const isHidden = () => page.evaluate(() => document.hidden);
   const closeWindow = async () => {
     await engine.send("Page.close");
     await until("the window to hide", isHidden);
   };
   const engine = await page.context().newCDPSession(page);
-  // Without a listener the question whether the page may go would be answered here and not by the client.
-  page.on("dialog", () => {});
 
   await closeWindow();
   await until("the menu to offer the window", async () => (await area.readLabels()).includes("Show window"));

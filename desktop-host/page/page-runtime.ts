@@ -51,11 +51,15 @@ function pageRuntime(options: PageRuntimeOptions, codecOf: typeof createWireCode
 
   // Closing asks first, leaving for another page of ours does not.
   let isNavigating = false;
-  window.addEventListener("load", () =>
-    (window as { navigation?: EventTarget }).navigation?.addEventListener("navigate", event => {
-      isNavigating = !(event as Event & { hashChange?: boolean }).hashChange;
-    }),
-  );
+  type NavigateEvent = Event & { destination: { sameDocument: boolean } };
+  (window as { navigation?: EventTarget }).navigation?.addEventListener("navigate", event => {
+    if ((event as NavigateEvent).destination.sameDocument) return;
+    isNavigating = true;
+    // The way may be refused, and then the page stays.
+    setTimeout(() => {
+      isNavigating = false;
+    }, 500);
+  });
   window.addEventListener("beforeunload", event => {
     if (!isNavigating) event.preventDefault();
   });

@@ -1,5 +1,4 @@
 import { randomBytes } from "node:crypto";
-import { EventEmitter } from "node:events";
 import { readFileSync } from "node:fs";
 import { blankPage, type OpenPage } from "#host/engine/browser.ts";
 import type { DevtoolsEvent } from "#host/engine/devtools-pipe.ts";
@@ -10,9 +9,9 @@ import { type IpcMainEvent, ipcMain } from "#host/ipc-main.ts";
 import { nativeTheme } from "#host/native-theme.ts";
 import { buildPageScript, type HostMessage } from "#host/page/page-runtime.ts";
 import { wireCodec } from "#host/page/wire-codec.ts";
-import { copyImage } from "./copy-image.ts";
-import { loadError } from "./load-error.ts";
-import type { ContextMenuParams, WebContentsEvents, WebPreferences } from "./web-contents-types.ts";
+import { PageCommands } from "./page-commands.ts";
+import { loadError, waitForLoad } from "./page-load.ts";
+import type { ContextMenuParams, WebPreferences } from "./web-contents-types.ts";
 
 type PageMessage =
   | { kind: "message"; channel: string; args: unknown[] }
@@ -21,7 +20,7 @@ type PageMessage =
 type Question = { socket: string } | { socket?: undefined; channel: string; args: unknown[] };
 
 /** One page, driven over its own DevTools session. */
-export class WebContents extends EventEmitter<WebContentsEvents> {
+export class WebContents extends PageCommands {
   readonly session: Session;
   /** Proves to the host which window a question comes from. */
   readonly secret = randomBytes(16).toString("hex");
@@ -88,10 +87,6 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     if (this.#page) this.#tell({ kind: "spellcheck", value });
   }
 
-  focus(): void {
-    this.command("Page.bringToFront").catch(() => {});
-  }
-
   /** Unasked, as a destroyed window goes. */
   close(): void {
     if (this.#isDestroyed) return;
@@ -111,20 +106,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
 
   async loadURL(url: string): Promise<void> {
     await this.opened;
-    const stop = new AbortController();
-    const ended = new Promise<void>((resolve, reject) => {
-      const end = (listener: () => void) => {
-        stop.abort();
-        listener();
-      };
-      const loaded = () => end(resolve);
-      const failed = (_event: object, code: number, text: string) => end(() => reject(loadError(code, text, url)));
-      const gone = () => end(() => reject(loadError(-3, "ERR_ABORTED", url)));
-      this.once("did-finish-load", loaded).once("did-fail-load", failed).once("destroyed", gone);
-      stop.signal.addEventListener("abort", () => {
-        this.off("did-finish-load", loaded).off("did-fail-load", failed).off("destroyed", gone);
-      });
-    });
+    const loaded = waitForLoad(this, url);
     this.#isLed = true;
     this.command<{ errorText?: string }>("Page.navigate", { url: toEngineUrl(url) }).then(
       ({ errorText }) => {
@@ -134,7 +116,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       },
       () => this.emit("did-fail-load", {}, -3, "ERR_ABORTED", url, true),
     );
-    await ended;
+    await loaded;
   }
 
   reload(): void {
@@ -144,31 +126,6 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
 
   send(channel: string, ...args: unknown[]): void {
     this.#tell({ kind: "message", channel, args });
-  }
-
-  async executeJavaScript(expression: string, userGesture = false): Promise<unknown> {
-    const { result, exceptionDetails } = await this.command<{
-      result: { value: unknown };
-      exceptionDetails?: { text: string };
-    }>("Runtime.evaluate", { expression, awaitPromise: true, returnByValue: true, userGesture });
-    if (exceptionDetails) throw new Error(`Script failed to execute: ${exceptionDetails.text}`);
-    return result.value;
-  }
-
-  undo = () => this.#edit("Undo");
-  redo = () => this.#edit("Redo");
-  cut = () => this.#edit("Cut");
-  copy = () => this.#edit("Copy");
-  paste = () => this.#edit("Paste");
-  delete = () => this.#edit("Delete");
-  selectAll = () => this.#edit("SelectAll");
-
-  replaceMisspelling(text: string): void {
-    this.command("Input.insertText", { text }).catch(() => {});
-  }
-
-  copyImageAt(x: number, y: number): void {
-    this.executeJavaScript(`(${copyImage})(${Number(x)}, ${Number(y)})`, true).catch(() => {});
   }
 
   async command<T>(method: string, params: object = {}): Promise<T> {
@@ -202,10 +159,6 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     const event = { url: fromEngineUrl(url), isMainFrame: true, isSameDocument: false, preventDefault };
     this.emit(isRedirect ? "will-redirect" : "will-navigate", event);
     return !isPrevented;
-  }
-
-  #edit(command: string): void {
-    this.command("Input.dispatchKeyEvent", { type: "rawKeyDown", commands: [command] }).catch(() => {});
   }
 
   #messageEvent(): IpcMainEvent {
