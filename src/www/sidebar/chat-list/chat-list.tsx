@@ -58,7 +58,7 @@ const renderRow = (query: RowQuery<ChatListItem>) =>
   query.item.isSeparator ? (
     renderChatListRow(query)
   ) : (
-    <li className={block("item")} data-forward-focus-to-child>
+    <li className={block("item", { compact: query.item.compact })} data-forward-focus-to-child>
       {renderDraggableRow(query)}
     </li>
   );
