@@ -1,3 +1,4 @@
+import { forgetLostChats } from "#www/chats/commands/forget-lost-chats.ts";
 import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
@@ -20,6 +21,7 @@ export function wireConnection(store: AppStore): void {
   const synchronize = async (user: WhoamiUser) => {
     if (hasSynchronized) {
       await store.dispatch(resynchronize(user));
+      if (appController.isSynchronized) void store.dispatch(forgetLostChats());
       return;
     }
     await store.dispatch(bootstrapLatest(user));
