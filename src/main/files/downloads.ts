@@ -1,6 +1,5 @@
 import { createWriteStream } from "node:fs";
-import { mkdir, open, rename, rm } from "node:fs/promises";
-import { join } from "node:path";
+import { rename, rm } from "node:fs/promises";
 import { Readable } from "node:stream";
 import { pipeline } from "node:stream/promises";
 import type { ReadableStream } from "node:stream/web";
@@ -9,35 +8,18 @@ import { operatorHosts } from "#main/auth/operator-hosts.ts";
 import { mainLog } from "#main/log.ts";
 import { FileDownloadError } from "#shared/errors/file-errors.ts";
 import { DownloadChannel, type DownloadProgress, type MainProcessRequests } from "#shared/ipc.ts";
-import { numberedName, safeFileName } from "./safe-file-name.ts";
+import { type DownloadPlace, reservePlace } from "./download-place.ts";
 import { rememberSavedFile } from "./saved-files.ts";
 
 type Wish = MainProcessRequests["download"]["payload"];
-interface Download {
+interface Download extends DownloadPlace {
   wish: Wish;
-  path: string;
   window: BrowserWindow;
   stop: AbortController;
 }
 
 const reportInterval = 200;
 const downloads = new Map<string, Download>();
-
-/** The empty file keeps the name until the download is complete. */
-async function reservePath(fileName: string): Promise<string> {
-  const folder = app.getPath("downloads");
-  await mkdir(folder, { recursive: true });
-  const name = safeFileName(fileName);
-  for (let number = 0; ; number++) {
-    const path = join(folder, numberedName(name, number));
-    try {
-      await (await open(path, "wx")).close();
-      return path;
-    } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== "EEXIST") throw error;
-    }
-  }
-}
 
 function report({ window, wish, path }: Download, progress: Pick<DownloadProgress, "status" | "loaded" | "total">) {
   if (window.isDestroyed()) return;
@@ -51,8 +33,7 @@ function report({ window, wish, path }: Download, progress: Pick<DownloadProgres
 }
 
 async function fetchInto(download: Download): Promise<void> {
-  const { wish, path, stop } = download;
-  const unfinished = `${path}.part`;
+  const { wish, path, unfinished, stop } = download;
   let loaded = 0;
   let lastReport = 0;
   try {
@@ -87,11 +68,11 @@ const isOperatorAddress = (url: string): boolean => {
 export async function startDownload(wish: Wish, window: BrowserWindow): Promise<{ path: string }> {
   if (!URL.canParse(wish.url) || !isOperatorAddress(wish.url)) throw new FileDownloadError("Not a file of the service");
   downloads.get(wish.fileId)?.stop.abort();
-  const path = await reservePath(wish.fileName);
-  const download: Download = { wish, path, window, stop: new AbortController() };
+  const place = await reservePlace(app.getPath("downloads"), wish.fileName);
+  const download: Download = { ...place, wish, window, stop: new AbortController() };
   downloads.set(wish.fileId, download);
   void fetchInto(download);
-  return { path };
+  return { path: place.path };
 }
 
 export async function retryDownload({ fileId }: { fileId: string }, window: BrowserWindow): Promise<{ path: string }> {
