@@ -23,6 +23,9 @@ test("a page that crashes comes back with what was typed", async () => {
   await crashed;
   const again = await client.mainWindow();
   await again.getByText("half a thought").first().waitFor();
+
+  process.kill(client.pid as number, "SIGKILL");
+  await until("the engine to end", () => processesWith(`${world.folder}/typing`).length === 0);
 });
 
 test("when one side dies, the other does not stay", async () => {

@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from "node:fs";
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { openVirtualDisplay, serviceSwitches, startService } from "../scripts/launch.mjs";
@@ -19,6 +19,12 @@ export async function openSurroundings(): Promise<Surroundings> {
   const folder = mkdtempSync(join(tmpdir(), "messenger-test-"));
   const [screen, service] = await Promise.all([openVirtualDisplay(), startService(["--memory"])]);
   const clients: Client[] = [];
+  // Benchmarks end without closing anything.
+  process.once("exit", () => {
+    for (const { pid } of clients) if (pid && existsSync(`/proc/${pid}`)) process.kill(pid);
+    service.close();
+    screen.close();
+  });
   return {
     folder,
     display: screen.display,

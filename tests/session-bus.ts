@@ -17,11 +17,10 @@ export async function openSessionBus(folder: string) {
     env: { ...process.env, ...env },
   });
   keyRing.stdin.end("\n");
-  return {
-    env,
-    close() {
-      keyRing.kill();
-      bus.kill();
-    },
+  const close = () => {
+    keyRing.kill();
+    bus.kill();
   };
+  process.once("exit", close);
+  return { env, close };
 }

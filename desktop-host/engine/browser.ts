@@ -72,8 +72,11 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
         env: { ...process.env, ...withoutBus },
       },
     );
+    const guard = this.#guard();
     this.#ended = new Promise((_resolve, reject) => {
       const end = () => {
+        guard.kill();
+        guard.stdin?.destroy();
         reject(new Error("The browser has ended"));
         this.emit("exit");
       };
@@ -121,6 +124,14 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
   kill(): void {
     this.#isEnding = true;
     this.#process.kill("SIGKILL");
+  }
+
+  /** When the host dies, a page that asks before it closes would keep the browser for ever. */
+  #guard(): ChildProcess {
+    const script = 'trap "" INT HUP; cat > /dev/null; sleep 1; kill -9 "$0"';
+    const guard = spawn("sh", ["-c", script, String(this.#process.pid)], { stdio: ["pipe", "ignore", "ignore"] });
+    guard.on("error", () => {}).unref();
+    return guard;
   }
 
   #arguments(windowName: string): string[] {

@@ -52,7 +52,7 @@ export class Client {
   }
 
   get pid() {
-    return this.#process.pid;
+    return this.#process?.pid;
   }
 
   async agree() {
