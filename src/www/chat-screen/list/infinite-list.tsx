@@ -84,7 +84,7 @@ export class InfiniteList extends Component<InfiniteListProps, State> implements
     listenToScrollInput(viewport, scroller, signal);
     listenToThumb(track, thumb, scroller.getScrollbarScale, scroller, signal);
     const onFocus = ({ target }: FocusEvent) => {
-      if (target instanceof Element && target.matches(":focus-visible")) scroller.reveal(target);
+      if (target instanceof Element && target !== rows && target.matches(":focus-visible")) scroller.reveal(target);
     };
     viewport.addEventListener("focusin", onFocus, { signal });
     const observer = new ResizeObserver(() => scroller.settle());
@@ -94,7 +94,13 @@ export class InfiniteList extends Component<InfiniteListProps, State> implements
     this.settle();
   }
 
-  override componentDidUpdate() {
+  /** Whether a row has the focus, which would go with it. */
+  override getSnapshotBeforeUpdate(): boolean {
+    return !!this.rows.current?.contains(document.activeElement);
+  }
+
+  override componentDidUpdate(_props: InfiniteListProps, _state: State, hadFocus: boolean) {
+    if (hadFocus && document.activeElement === document.body) this.rows.current?.focus({ preventScroll: true });
     this.settle();
   }
 
@@ -111,7 +117,7 @@ export class InfiniteList extends Component<InfiniteListProps, State> implements
         <div className="ui-InfiniteList-ScrollContainer" ref={this.viewport} data-scroll-container="">
           <div className="ui-InfiniteList-Container" ref={this.container}>
             {renderHeader && <div className="ui-InfiniteList-Header">{renderHeader()}</div>}
-            <ol className={className} ref={this.rows} aria-label={ariaLabel}>
+            <ol className={className} ref={this.rows} aria-label={ariaLabel} tabIndex={-1}>
               {rows.slice(begin, end).map((row, index) => (
                 <li
                   key={getKey(row)}

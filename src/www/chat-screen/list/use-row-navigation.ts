@@ -14,20 +14,23 @@ function isOnScreen(row: HTMLElement, list: HTMLElement) {
 /** The list is one stop of the Tab key; the arrows go from message to message. */
 export function useRowNavigation() {
   const getTabIndex = useGetTabIndex();
-  const onFocus = ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
-    if (target !== currentTarget) return;
-    getRows(currentTarget)
-      .findLast(row => isOnScreen(row, currentTarget))
+  const focusLastOnScreen = (list: HTMLElement) =>
+    getRows(list)
+      .findLast(row => isOnScreen(row, list))
       ?.focus();
+  const onFocus = ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
+    if (target === currentTarget) focusLastOnScreen(currentTarget);
   };
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const { target, currentTarget, key } = event;
     const step = { ArrowUp: -1, ArrowDown: 1 }[key];
-    const row = target instanceof Element ? target.closest<HTMLElement>(rowSelector) : null;
-    if (!step || !row || event.defaultPrevented) return;
-    const rows = getRows(currentTarget);
+    // Keys in a menu that belongs to a row come here too.
+    if (!step || !(target instanceof Element) || !currentTarget.contains(target) || event.defaultPrevented) return;
     event.preventDefault();
-    rows[rows.indexOf(row) + step]?.focus();
+    const row = target.closest<HTMLElement>(rowSelector);
+    const rows = getRows(currentTarget);
+    if (row) rows[rows.indexOf(row) + step]?.focus();
+    else focusLastOnScreen(currentTarget);
   };
   return { tabIndex: getTabIndex(TabIndexSlot.MESSAGES) ?? 0, onFocus, onKeyDown };
 }

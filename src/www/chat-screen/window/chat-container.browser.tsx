@@ -125,4 +125,12 @@ test("the keys lead through the messages and to what can be done with one", asyn
   expect(last).toBeGreaterThan(1);
   await userEvent.keyboard("{ArrowUp}{ArrowUp}");
   expect(rows.findIndex(row => row.matches(":focus"))).toBe(last - 2);
+
+  // The focused row is soon left behind, and the keys lead on from where one is.
+  const left = rows[last - 2];
+  await userEvent.keyboard("{Home}");
+  await settle(3);
+  expect(left?.isConnected).toBe(false);
+  await userEvent.keyboard("{ArrowUp}");
+  expect(getRows(host)).toContain(document.activeElement);
 });
