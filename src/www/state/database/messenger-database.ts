@@ -7,7 +7,7 @@ import { deleteDatabase, listDatabases } from "./idb-request.ts";
 const prefix = "Dalvek";
 /** Part of the name, apart from the engine's version: a new one starts afresh. */
 const nameVersion = 16;
-const engineVersion = 2;
+const engineVersion = 3;
 
 const joinName = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join("_");
 

@@ -45,6 +45,7 @@ export class MessengerIdb extends IdbRepository {
           keyPath: "messageId",
           indexes: [{ name: "timestamp", keyPath: "timestamp" }],
         },
+        { storeName: "unsentMessages", keyPath: "messageId" },
         { storeName: "state", keyPath: "key" },
         {
           storeName: "counters",
@@ -76,6 +77,21 @@ export class MessengerIdb extends IdbRepository {
   async planCleanupEphemeralMessages(limit = maxEphemeralMessages) {
     const count = await this.objectStore("ephemeralMessages").count();
     this.planRemoval("ephemeralMessages", "timestamp", Math.max(0, count - limit), "cleanupCountersEphemeralMessages");
+  }
+
+  @read("unsentMessages")
+  fetchAllUnsentMessages() {
+    return this.fetchAll<MessageRecord>("unsentMessages");
+  }
+
+  @readwrite("unsentMessages")
+  async setUnsentMessage(message: MessageRecord) {
+    await this.objectStore<MessageRecord>("unsentMessages").put(message);
+  }
+
+  @readwrite("unsentMessages")
+  async removeUnsentMessage(messageId: string) {
+    await this.objectStore("unsentMessages").delete(messageId);
   }
 
   @read("draft")

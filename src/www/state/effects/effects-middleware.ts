@@ -20,6 +20,7 @@ import {
   settleReceivedMessages,
   signalLastMessages,
   storeEphemeralMessages,
+  storeUnsentMessages,
 } from "./message-effects.ts";
 import { trimMessageCache } from "./trim-message-cache.ts";
 import {
@@ -51,6 +52,7 @@ const effects: readonly Effect[] = [
   removeThreads,
   createThreadEviction(),
   storeEphemeralMessages,
+  storeUnsentMessages,
   trimMessageCache,
   forgetRecommendedContacts,
   reportRemovedFromFolder,

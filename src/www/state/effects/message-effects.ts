@@ -8,6 +8,7 @@ import { typingStore } from "#www/state/controllers/typing-store.ts";
 import { emitImportanceChanges } from "#www/state/importance-changes.ts";
 import { getEphemeralMessagesSync } from "#www/state/persistence/ephemeral-messages-sync.ts";
 import { forcedTranslations } from "#www/state/persistence/forced-translations.ts";
+import { forgetUnsentMessage, keepUnsentMessage } from "#www/state/persistence/unsent-messages.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { isActionOf, isCombinedAction, reduceActions } from "#www/state/toolkit/actions.ts";
@@ -78,6 +79,12 @@ export const logMissingReactions: Effect = ({ $feedback }, after) => {
   for (const entry of $feedback.missingReactions) {
     if (entry.source) logAppError(new Error("Missing reactions"), { level: "info", additional: { ...entry } });
   }
+};
+
+/** Until the backend has them, they are to outlive the page. */
+export const storeUnsentMessages: Effect = ({ $feedback: { queuedMessages, settledMessageIds } }) => {
+  for (const message of queuedMessages) keepUnsentMessage(message);
+  for (const messageId of settledMessageIds) forgetUnsentMessage(messageId);
 };
 
 export const storeEphemeralMessages: Effect = ({ $feedback }) => {

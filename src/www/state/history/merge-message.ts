@@ -120,6 +120,7 @@ function confirmMessage({ context, message, stored, hadLastKnown, isOwn, feedbac
   const pendingTimestamp = context.fields.pendingIds.get(messageId);
   if (pendingTimestamp !== undefined) {
     context.removePending(messageId, pendingTimestamp);
+    feedback.settledMessageIds.add(messageId);
     context.invalidatedTs.push(pendingTimestamp);
   }
   context.fields.lastTimestamp = Math.max(timestamp, context.fields.lastTimestamp);
@@ -169,6 +170,7 @@ export function mergeMessage(options: MergeOptions): void {
     confirmMessage({ context, message: merged, stored, hadLastKnown, isOwn, feedback: $feedback });
   } else if (!context.fields.pendingIds.has(messageId)) {
     context.addPending(messageId, timestamp);
+    $feedback.queuedMessages.add(merged);
   }
 }
 

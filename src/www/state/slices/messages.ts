@@ -123,6 +123,7 @@ export const messagesReducer = createSliceReducer<MessagesState>(initial)
         const message = context.getMessage(timestamp);
         if (!message) continue;
         removeMessage(context, message, force);
+        if (!message.version) $feedback.settledMessageIds.add(message.messageId);
         if (!force && message.version) $feedback.deletedMessages.add({ chatId, timestamp });
       }
     }),

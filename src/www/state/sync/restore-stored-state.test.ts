@@ -4,10 +4,14 @@ import { setErrorCounter } from "#www/foundations/telemetry/error-counter.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { openDatabase } from "#www/state/database/idb-request.ts";
 import { messengerDatabase } from "#www/state/database/messenger-database.ts";
+import { messengerIDB } from "#www/state/database/messenger-idb.ts";
+import { restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { bucketsActions } from "#www/state/slices/buckets.ts";
 import { composeActions } from "#www/state/slices/compose.ts";
+import { messagesActions } from "#www/state/slices/messages.ts";
+import { groupId, makeChat, makeHistory, makeLocalMessage, makeMessage, me } from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
 import { restoreStoredState } from "./restore-stored-state.ts";
 
@@ -54,6 +58,29 @@ describe("what a user left", () => {
     expect(contacts.maxVersion).toBe(3);
     expect(buckets).toMatchObject({ maxVersion: 2, chat_mutings: { version: 2 } });
   });
+});
+
+it("a message that never left is there for another try, one that did is not doubled", async () => {
+  const first = signIn(me);
+  first.dispatch(sharedActions.updateHistory({ chats: [makeChat()] }));
+  const unsent = ["lost", "arrived", "confirmed", "withdrawn"].map((messageId, index) =>
+    makeLocalMessage(index + 5, { messageId }),
+  );
+  first.dispatch(sharedActions.replaceMessages(unsent, me));
+  const own = { from: { guid: me } };
+  first.dispatch(sharedActions.replaceMessages([makeMessage(1, { ...own, messageId: "confirmed" })], me));
+  first.dispatch(messagesActions.remove(unsent.slice(3)));
+  await written();
+  await messengerDatabase.close();
+
+  const store = signIn(me);
+  const histories = [makeHistory(groupId, [makeMessage(2, { ...own, messageId: "arrived" })])];
+  store.dispatch(sharedActions.updateHistory({ chats: [makeChat()], histories }));
+  await store.dispatch(restoreUnsentMessages());
+  const { cache, sendQueue = [] } = store.getState().messages.chats.get(groupId) ?? {};
+  expect(sendQueue.map(timestamp => cache?.get(timestamp))).toMatchObject([{ messageId: "lost", ack: "failed" }]);
+  await written();
+  expect(await messengerIDB.fetchAllUnsentMessages()).toHaveLength(1);
 });
 
 describe("a client whose database", () => {

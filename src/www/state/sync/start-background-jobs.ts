@@ -3,6 +3,7 @@ import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { messengerDatabase } from "#www/state/database/messenger-database.ts";
 import { proactiveActionsReplayer } from "#www/state/optimistic/replay-proactive-actions.ts";
+import { restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { fetchBackendConfig } from "./fetch-backend-config.ts";
 import { loadContacts, loadRecommendedChats } from "./load-contacts.ts";
@@ -17,6 +18,7 @@ export const startBackgroundJobs =
     dispatch(loadLocalSettings(user));
     dispatch(fetchBackendConfig());
     await Promise.all([dispatch(restoreStoredState(user.guid)), appController.waitForInitialAppSync()]);
+    void dispatch(restoreUnsentMessages());
     void proactiveActionsReplayer.fetchAllProactiveActions();
     void dispatch(loadContacts());
     const { localSettings } = getState();

@@ -33,6 +33,10 @@ export interface Feedback {
   removedThreadIds: Set<string>;
   updatedEphemeralMessages: Set<MessageRecord>;
   deletedEphemeralMessages: Set<{ messageId: string }>;
+  /** Of this user, on their way to the backend. */
+  queuedMessages: Set<MessageRecord>;
+  /** No longer on their way: the backend has them, or the user gave them up. */
+  settledMessageIds: Set<string>;
   foldersMeta: boolean;
   removedFromFolderChatIds: Map<number, Set<string>>;
   meetingStatusChanged: Set<string>;
@@ -63,6 +67,8 @@ export function createFeedback(): Feedback {
     removedThreadIds: new Set(),
     updatedEphemeralMessages: new Set(),
     deletedEphemeralMessages: new Set(),
+    queuedMessages: new Set(),
+    settledMessageIds: new Set(),
     foldersMeta: false,
     removedFromFolderChatIds: new Map(),
     meetingStatusChanged: new Set(),
