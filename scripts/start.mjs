@@ -15,7 +15,8 @@ run("node", join(root, "scripts/setup.mjs"));
 build();
 
 const folderSwitch = args.find(value => value.startsWith("--user-data-dir="));
-const serviceArgs = args.filter(value => value === folderSwitch || value === "--large");
+// Clients in folders of their own meet in the same services: that is how one person writes to another here.
+const serviceArgs = args.filter(value => value === "--large");
 const [screen, service] = await Promise.all([
   process.env.DISPLAY ? undefined : openVirtualDisplay(),
   startService(serviceArgs),
