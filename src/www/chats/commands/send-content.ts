@@ -2,8 +2,8 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import type { InlineButton } from "#www/chats/model/message-buttons.ts";
 import type { MessageData, MessageKey } from "#www/chats/model/message-record.ts";
+import { openLink } from "#www/chats/navigation/open-link.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
-import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -61,7 +61,7 @@ export const submitMessageButton =
   (key: MessageKey, { url, text, title, callbackData }: InlineButton): AppThunk =>
   (dispatch, getState) => {
     if (url) {
-      openExternalUrl(url);
+      openLink(url);
     } else if (getMessage(getState(), key)) {
       dispatch(sendTextWithCallbackData(key.chatId, text || title, callbackData));
     }

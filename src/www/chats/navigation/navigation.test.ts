@@ -1,5 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { parseMessengerLink } from "./messenger-link.ts";
+import { findOwnRoute } from "./open-link.ts";
 import { hashUrlToPathUrl, joinRouteToUrl, normalizeRoutePath } from "./route-paths.ts";
 
 describe("links of the messenger's own scheme", () => {
@@ -15,6 +16,17 @@ describe("links of the messenger's own scheme", () => {
     ["https://chat/open?chat_id=a_b", undefined],
     ["messenger:// bad", undefined],
   ])("%s", (url, expected) => expect(parseMessengerLink(url)).toEqual(expected));
+});
+
+describe("a link in a message", () => {
+  it.each([
+    ["https://m.test/chat/#/join/abc", "/join/abc"],
+    ["https://m.test/chat?lang=en#/chats/a_b", "/chats/a_b"],
+    ["https://m.test/chat#part", undefined],
+    ["https://m.test/#/join/abc", undefined],
+    ["https://m.test.evil.example/chat#/join/abc", undefined],
+    ["mailto:ann@m.test", undefined],
+  ])("%s leads to the route %s", (url, route) => expect(findOwnRoute(url, ["https://m.test/chat/"])).toBe(route));
 });
 
 describe("addresses of routes", () => {

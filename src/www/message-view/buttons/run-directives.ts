@@ -1,8 +1,8 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { sendTextWithCallbackData } from "#www/chats/commands/send-content.ts";
 import type { ClientDirective, Directive, DirectiveError } from "#www/chats/model/message-buttons.ts";
+import { openLink } from "#www/chats/navigation/open-link.ts";
 import { retry } from "#www/foundations/async/retry.ts";
-import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
@@ -29,7 +29,7 @@ const runClientAction =
   (chatId: string, { name, payload }: ClientDirective, { element, onDisable }: PressContext): AppThunk =>
   dispatch => {
     if (name === "send_message") dispatch(sendTextWithCallbackData(chatId, payload.text, payload.callback_data));
-    else if (name === "open_uri") openExternalUrl(payload.uri);
+    else if (name === "open_uri") openLink(payload.uri);
     else if (name === "set_elements_state") onDisable(payload);
     else if (name === "send_bot_request") {
       tellBackend("processClientAction:sendBotRequest", () => messengerApi.sendBotRequest(chatId, payload, element));

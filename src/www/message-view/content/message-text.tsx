@@ -1,11 +1,11 @@
 import { type MouseEvent, useMemo, useSyncExternalStore } from "react";
 import { isRobotChat } from "#www/chats/model/chat-model.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { openLink } from "#www/chats/navigation/open-link.ts";
 import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatProfileGuid } from "#www/chats/selectors/message-selectors.ts";
 import { highlightQuoteInHtml } from "#www/content/markup/quote-highlight.ts";
-import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { useMessageHighlight } from "#www/message-view/context/message-list-controller.tsx";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
@@ -55,7 +55,7 @@ export function MessageText({ message }: { message: MessageRecord }) {
     if (!isNothingSelected()) return;
     event.stopPropagation();
     const { guid, command } = control.dataset;
-    if (control instanceof HTMLAnchorElement) openExternalUrl(control.href);
+    if (control instanceof HTMLAnchorElement) openLink(control.href);
     else if (guid) onUserClick(guid);
     else if (command) onCommandClick(command);
     else onCopy(control.nextElementSibling?.textContent ?? "");
