@@ -33,6 +33,16 @@ test("two viewers of one picture cause one request and share its address", async
   expect(loader.resolveUrl(picture, { preloadable: true }).async).toBe(true);
 });
 
+test("an address that has been given up is never handed out again", async () => {
+  const { loader, request } = setUp(async () => new Blob(["x"]));
+  const first = await loader.resolveAsync(picture, signal);
+  // A viewer that was drawn before the picture came asks although it is there.
+  expect(await loader.resolveAsync(picture, signal)).toBe(first);
+  loader.onError(picture);
+  expect(await loader.resolveAsync(picture, signal)).not.toBe(first);
+  expect(request).toHaveBeenCalledTimes(2);
+});
+
 test("only pictures of the private host are fetched, and not those that the page can load itself", () => {
   const { loader } = setUp(async () => new Blob());
   const isFetched = (src: string, props: ImageProps) => loader.resolveUrl(src, props).async;

@@ -23,8 +23,6 @@ export function createImageLoader(deps: ImageLoaderDeps): CompleteImageSource {
   const loads = new Map<string, Promise<string>>();
 
   async function load(src: string): Promise<string> {
-    const known = cache.get(src)?.url;
-    if (known) return known;
     try {
       const blob = await requestImage(src);
       const url = cache.get(src)?.url ?? URL.createObjectURL(blob);
@@ -52,9 +50,12 @@ export function createImageLoader(deps: ImageLoaderDeps): CompleteImageSource {
       return url ? { url, async: false } : { url: src, async: true };
     },
     async resolveAsync(src, signal) {
-      const loading = loads.get(src) ?? load(src);
-      loads.set(src, loading);
-      const url = await loading;
+      let url = cache.get(src)?.url;
+      if (!url) {
+        const loading = loads.get(src) ?? load(src);
+        loads.set(src, loading);
+        url = await loading;
+      }
       signal.throwIfAborted();
       return url;
     },
