@@ -193,11 +193,13 @@ describe("the composer", () => {
     expect(getShown()).toEqual([]);
   });
 
-  it("saves an edit into its message and takes the text back when it is refused", async () => {
+  it("saves an edit into its message, and holds its words before all others when it is refused", async () => {
     const own = makeMessage(4, { from: { guid: me }, data: { text: { message_text: "old" } } });
     store.dispatch(handleIncomingPlainMessage(own));
     const messagesKeys = [{ chatId: groupId, timestamp: own.timestamp }];
-    const edit = { chatId: groupId, text: "new", messagesKeys, mode: ComposeMode.EDIT };
+    store.dispatch(composeActions.update({ chatId: groupId, text: "begun" }));
+    const prevState = store.getState().compose.get(groupId);
+    const edit = { chatId: groupId, text: "new", messagesKeys, mode: ComposeMode.EDIT, prevState };
     const editMessage = vi.spyOn(messengerApi, "editMessage").mockRejectedValue(new Error("refused"));
     store.dispatch(composeActions.update(edit));
     store.dispatch(submitCompose(groupId));
@@ -205,6 +207,8 @@ describe("the composer", () => {
     await settle();
     expect(getShown()).toEqual([["old", "sent"]]);
     expect(store.getState().compose.get(groupId)).toMatchObject({ text: "new", mode: ComposeMode.EDIT });
+    store.dispatch(composeActions.clear({ chatId: groupId, restorePrevState: true }));
+    expect(store.getState().compose.get(groupId)).toMatchObject({ text: "begun", mode: ComposeMode.NEW });
     editMessage.mockRestore();
   });
 });

@@ -3,6 +3,7 @@ import { hasForwardedMessages, isGalleryMessage } from "#www/chats/model/message
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { chatsPorts } from "#www/chats/ports.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { type ComposeEntry, composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { deleteMessage, editMessage } from "./change-message.ts";
@@ -22,6 +23,7 @@ export const submitEdit =
   (dispatch, getState) => {
     const message = getMessage(getState(), compose.messagesKeys?.[0]);
     if (!message) {
+      finish(new Error("The edited message is not there"));
       return;
     }
     const clear = () => dispatch(composeActions.clear({ chatId, restorePrevState: true }));
@@ -56,9 +58,11 @@ export const submitEdit =
     clear();
     const edit = { chatId, timestamp, version, text, mentions, urlPreviewDisabled, important };
     const done = (error?: unknown) => {
-      const isComposerFree = !getState().compose.get(chatId)?.text;
-      if (error !== undefined && isComposerFree) {
-        dispatch(composeActions.update({ ...compose, chatId, clearToken: {} }));
+      if (error !== undefined) {
+        // The last words may still be in the field alone; they are there again after this edit.
+        void draftCommitController.saveDrafts();
+        const prevState = getState().compose.get(chatId);
+        dispatch(composeActions.update({ ...compose, chatId, prevState, clearToken: {} }));
       }
       finish(error);
     };

@@ -5,7 +5,7 @@ import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import type { StoredCounters, StoredDraft } from "#www/state/database/stored-records.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { bucketsActions } from "#www/state/slices/buckets.ts";
-import { composeActions } from "#www/state/slices/compose.ts";
+import { type ComposeEntry, composeActions } from "#www/state/slices/compose.ts";
 import { isPollNewer } from "#www/state/slices/counters.ts";
 import { downloadsActions } from "#www/state/slices/downloads.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
@@ -27,15 +27,19 @@ function persistOn<Args extends unknown[], Payload extends object>(
   steps.set(creator.type, persist as Persist);
 }
 
-function makeStoredDraft(chatId: string, { compose }: RootState): StoredDraft | undefined {
-  const entry = compose.get(chatId);
-  if (!entry?.draftDate) return undefined;
+function makeStoredEntry(entry: ComposeEntry): ComposeEntry {
   const { mode, messagesKeys, text, mentions, preview, urlPreviewDisabled, important, draftDate, draftCommited } =
     entry;
   // Assets are objects with operations of their own, which the database refuses.
   const sharedAsset = entry.sharedAsset && JSON.parse(JSON.stringify(entry.sharedAsset));
   const content = { mode, messagesKeys, sharedAsset, text, mentions, preview };
-  return { chatId, ...content, urlPreviewDisabled, important, draftDate, draftCommited };
+  const prevState = entry.prevState && makeStoredEntry(entry.prevState);
+  return { ...content, urlPreviewDisabled, important, draftDate, draftCommited, prevState };
+}
+
+function makeStoredDraft(chatId: string, { compose }: RootState): StoredDraft | undefined {
+  const entry = compose.get(chatId);
+  return entry?.draftDate ? { chatId, ...makeStoredEntry(entry) } : undefined;
 }
 
 async function persistDraft(chatId: string, { $meta }: DispatchedAction, after: RootState): Promise<void> {

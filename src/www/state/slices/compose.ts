@@ -121,6 +121,6 @@ export const composeReducer = createSliceReducer<ComposeState>(ImmutableMap())
   })
   .add(composeActions.clear, (state, { chatId, restorePrevState }) => {
     const previous = restorePrevState ? state.get(chatId)?.prevState : undefined;
-    return mergeCompose(state, { chatId, ...makeEmptyEntry(), ...previous, prevState: undefined });
+    return mergeCompose(state, { chatId, ...makeEmptyEntry(), ...previous, prevState: previous?.prevState });
   })
   .add(sharedActions.removeChat, (state, { chatId }) => state.delete(chatId));

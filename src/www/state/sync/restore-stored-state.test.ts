@@ -9,7 +9,7 @@ import { restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { bucketsActions } from "#www/state/slices/buckets.ts";
-import { composeActions } from "#www/state/slices/compose.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { groupId, makeChat, makeHistory, makeLocalMessage, makeMessage, me } from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
@@ -35,6 +35,8 @@ describe("what a user left", () => {
   it("is there after the next start, and never for somebody else", async () => {
     const first = signIn("anna");
     first.dispatch(composeActions.update({ chatId: "a", text: "not sent yet" }));
+    const prevState = first.getState().compose.get("a");
+    first.dispatch(composeActions.update({ chatId: "b", text: "an edit", mode: ComposeMode.EDIT, prevState }));
     first.dispatch(sharedActions.setContacts([{ guid: "friend", contact_name: "Bee", version: 3 }]));
     first.dispatch(
       bucketsActions.update([{ bucket_name: "chat_mutings", bucket_value: { a: { mute: true } }, version: 2 }]),
@@ -54,6 +56,8 @@ describe("what a user left", () => {
     await store.dispatch(restoreStoredState("anna"));
     const { compose, users, buckets, contacts } = store.getState();
     expect(compose.get("a")).toMatchObject({ text: "not sent yet", draftCommited: true });
+    store.dispatch(composeActions.clear({ chatId: "b", restorePrevState: true }));
+    expect(store.getState().compose.get("b")).toMatchObject({ text: "not sent yet", mode: ComposeMode.NEW });
     expect(users.get("friend")?.contact_name).toBe("Bee");
     expect(contacts.maxVersion).toBe(3);
     expect(buckets).toMatchObject({ maxVersion: 2, chat_mutings: { version: 2 } });
