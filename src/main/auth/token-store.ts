@@ -2,7 +2,7 @@ import { safeStorage } from "electron";
 import { mainLog } from "#main/log.ts";
 import { mainConfig } from "#main/main-config.ts";
 import { isLinux } from "#main/platform.ts";
-import { getSetting, setSetting } from "#main/settings/settings.ts";
+import { getSetting, setSetting, settingsFile } from "#main/settings/settings.ts";
 import { toBaseAppError } from "#shared/errors/base-app-error.ts";
 
 const authLog = mainLog.scope("auth");
@@ -49,7 +49,7 @@ export async function saveToken(token: string): Promise<boolean> {
 export async function clearToken(): Promise<void> {
   authLog.debug("Logout");
   try {
-    await setSetting(tokenSettingsKey, null);
+    await settingsFile.forget([tokenSettingsKey]);
   } catch (error) {
     authLog.error(toBaseAppError(error, { sourceMethod: "clear", message: "Can not remove token from settings" }));
   }

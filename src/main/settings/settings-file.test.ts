@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, test } from "vitest";
@@ -33,4 +33,18 @@ test("changes made at the same time all stay, and dots lead into nested objects"
   file.unsetSync("migration.values");
   expect(await file.get("migration")).toEqual({ applied: true });
   expect(await file.get("size.width.unit")).toBeUndefined();
+});
+
+test("a secret is forgotten even where no new file can be written", async () => {
+  // No room for the longer name of the new file that a change begins with.
+  const file = new SettingsFile(join(newFolder(), "s".repeat(250)));
+  writeFileSync(file.path, '{"token": "T1", "language": "ru"}');
+  await expect(file.set("token", null)).rejects.toThrow();
+  await file.forget(["token"]);
+  expect(existsSync(file.path)).toBe(false);
+
+  const writable = new SettingsFile(join(newFolder(), "settings.json"));
+  writeFileSync(writable.path, '{"token": "T1", "language": "ru"}');
+  await writable.forget(["token"]);
+  expect(writable.readSync()).toEqual({ language: "ru" });
 });

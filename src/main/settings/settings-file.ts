@@ -1,4 +1,5 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { dirname } from "node:path";
 import writeFileAtomic from "write-file-atomic";
 
@@ -46,15 +47,19 @@ export class SettingsFile {
     return this.getSync(key);
   }
 
-  /** Writes follow one another, so that two changes at once never lose the first. */
   set(key: string, value: unknown): Promise<void> {
-    const write = this.#writes
-      .catch(() => {})
-      .then(async () => {
-        await writeFileAtomic(this.path, this.#changed(key, value));
-      });
-    this.#writes = write;
-    return write;
+    return this.#enqueue(() => writeFileAtomic(this.path, this.#changed(key, value)));
+  }
+
+  /** What must not stay goes in any case: a full disk takes no changed file, so the old one goes as a whole. */
+  forget(keys: readonly string[]): Promise<void> {
+    return this.#enqueue(async () => {
+      try {
+        for (const key of keys) await writeFileAtomic(this.path, this.#changed(key, undefined));
+      } catch {
+        await rm(this.path, { force: true });
+      }
+    });
   }
 
   /** A file that cannot be read is moved aside and begun anew: a start never fails because of it. */
@@ -79,6 +84,13 @@ export class SettingsFile {
     mkdirSync(dirname(this.path), { recursive: true });
     writeFileSync(this.path, "{}", "utf8");
     log.warn("Recreated settings file at ", this.path);
+  }
+
+  /** Writes follow one another, so that two changes at once never lose the first. */
+  #enqueue(write: () => Promise<unknown>): Promise<void> {
+    const written = this.#writes.catch(() => {}).then(async () => void (await write()));
+    this.#writes = written;
+    return written;
   }
 
   #changed(key: string, value: unknown): string {

@@ -24,14 +24,13 @@ async function changeAccount(originTag: string): Promise<void> {
     launchState.isStarted = false;
     getMainWindow()?.destroy();
     await auth.logout();
-    for (const name of personalSettings) settingsFile.unsetSync(name);
+    await settingsFile.forget(personalSettings);
     await Promise.all([session.defaultSession.clearData(), session.fromPartition("persist:oauth").clearData()]);
-    await initialize(originTag);
   } catch (error) {
-    mainLog.error("Could not change the account", (error as Error).message);
-  } finally {
-    isChanging = false;
+    mainLog.error("Not all of the last account could be removed", (error as Error).message);
   }
+  isChanging = false;
+  await initialize(originTag);
 }
 
 export function handleAccountMessages(): void {
