@@ -43,6 +43,8 @@ function createLog(logger: Pick<typeof log, "debug" | "verbose" | "info" | "warn
 }
 
 function prepare(logger: typeof log, fileName: string): typeof log {
+  // Else it looks for a package beside the folder of the start, and writes nothing where there is none.
+  logger.transports.file.setAppName("messenger");
   logger.transports.file.resolvePathFn = () => join(userDataFolder, "logs", fileName);
   logger.transports.file.level = isVerbose ? "silly" : "info";
   logger.transports.console.level = isVerbose ? "silly" : false;
