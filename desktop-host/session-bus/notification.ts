@@ -26,6 +26,12 @@ function listen(): void {
   });
 }
 
+/** Many desktops read the text as markup; what people write to each other is none. */
+async function toBody(text: string): Promise<string> {
+  const capabilities = await sessionBus.call<string[]>(service, path, service, "GetCapabilities");
+  return capabilities.includes("body-markup") ? text.replaceAll("&", "&amp;").replaceAll("<", "&lt;") : text;
+}
+
 export class Notification extends EventEmitter {
   readonly #options: NotificationOptions;
   #id: number | undefined;
@@ -44,8 +50,9 @@ export class Notification extends EventEmitter {
     listen();
     const picture = typeof icon === "string" ? icon : icon.path;
     const hints = [["suppress-sound", ["b", silent]]];
-    const values = ["Messenger", this.#id ?? 0, picture, title, body, ["default", ""], hints, -1];
     try {
+      const text = await toBody(body);
+      const values = ["Messenger", this.#id ?? 0, picture, title, text, ["default", ""], hints, -1];
       this.#id = await sessionBus.call<number>(service, path, service, "Notify", "susssasa{sv}i", values);
       shown.set(this.#id, this);
       this.emit("show");
