@@ -9,6 +9,7 @@ import { preloadScreen } from "#www/shell/lazy/screen.tsx";
 import { setAppStore } from "#www/state/app-store.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
+import { restoreLook } from "#www/state/sync/local-settings.ts";
 import { createTransportServices } from "#www/transport/create-transport-services.ts";
 import { startAutoReconnect } from "#www/transport/proxy/start-auto-reconnect.ts";
 import { transport } from "#www/transport/proxy/transport.ts";
@@ -29,6 +30,7 @@ export async function startMainWindow(): Promise<void> {
   fillPorts();
   const store = createAppStore();
   setAppStore(store);
+  store.dispatch(restoreLook());
   createTransportServices();
   registerHistory(createAppHistory());
 

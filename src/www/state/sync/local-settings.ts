@@ -7,6 +7,7 @@ import { safeLocalStorage } from "#www/foundations/storage/safe-local-storage.ts
 import { userSettingsStorageKey, userStorageKey } from "#www/foundations/storage/user-storage-key.ts";
 import { currentOrgIdActions } from "#www/state/slices/current-org-id.ts";
 import {
+  defaultLocalSettings,
   type LocalSettingsState,
   localSettingsActions,
   type MediaDeviceChoice,
@@ -20,6 +21,9 @@ type MediaDeviceKind = "videoinput" | "audioinput" | "audiooutput" | "ringingout
 
 /** Settings of calls that the backend keeps too: they are stored here only once the user has chosen. */
 const sharedCallSettings = ["disableCameraInGroupCalls", "disableMicInGroupCalls"] as const;
+
+/** Whose settings the next window begins with. */
+const lastUserKey = userStorageKey("last", "user");
 
 const readStored = (userId: string): Settings =>
   pickLocalSettings(safeLocalStorage.getJsonItem<object>(userSettingsStorageKey(userId), {}));
@@ -41,6 +45,18 @@ export const updateLocalSettings =
     const stored = readStored(authId);
     safeLocalStorage.setJsonItem(userSettingsStorageKey(authId), withoutUnchosen(localSettings, patch, stored));
   };
+
+const pickLook = ({ theme, compactChatList, fontScaleFactor }: LocalSettingsState): Settings => ({
+  theme,
+  compactChatList,
+  fontScaleFactor,
+});
+
+/** The window looks as it did last time from its first moment, and not only once the connection names the user. */
+export const restoreLook = (): AppThunk => dispatch => {
+  const userId = safeLocalStorage.getItem(lastUserKey);
+  if (userId) dispatch(localSettingsActions.update(pickLook({ ...defaultLocalSettings, ...readStored(userId) })));
+};
 
 const persistAll =
   (patch: Settings, skipPersist: boolean): AppThunk =>
@@ -88,9 +104,15 @@ export const loadLocalSettings =
       for (const key of sharedCallSettings) settings[key] = false;
     }
     safeLocalStorage.setJsonItem(userSettingsStorageKey(user.guid), settings);
+    safeLocalStorage.setItem(lastUserKey, user.guid);
     const asked = getGlobalParam("orgId");
     const currentOrgId = belongsTo(user, asked) ? asked : settings.orgId;
-    dispatch(combineActions(localSettingsActions.update(settings), currentOrgIdActions.set(currentOrgId)));
+    dispatch(
+      combineActions(
+        localSettingsActions.update({ ...pickLook(defaultLocalSettings), ...settings }),
+        currentOrgIdActions.set(currentOrgId),
+      ),
+    );
     if (getGlobalParam("isAppNotificationsFirstInit"))
       void dispatch(updateLocalSettings({ enableNotifications: true }));
   };
