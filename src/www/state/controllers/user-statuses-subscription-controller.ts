@@ -16,6 +16,8 @@ const subscriptionInterval = 60000;
 /** Renewed a little early, so that no change falls between two subscriptions. */
 const renewalInterval = subscriptionInterval - 5000;
 const maxGuidsPerRequest = 50;
+/** A timer that is to wait longer goes off at once. */
+const longestTimeout = 2 ** 31 - 1;
 
 interface StatusSubscription {
   controller: PeriodicSubscription;
@@ -80,7 +82,10 @@ export class UserStatusesSubscriptionController {
     if (!subscription) return;
     clearTimeout(subscription.durationTimeoutId);
     if (duration > 0 && !hasExpired) {
-      subscription.durationTimeoutId = setTimeout(subscription.handleRequest, end - serverTime);
+      subscription.durationTimeoutId = setTimeout(
+        subscription.handleRequest,
+        Math.min(end - serverTime, longestTimeout),
+      );
     }
   }
 
