@@ -3,6 +3,7 @@ import { isChatListTarget, type NavigationTarget } from "#www/chats/navigation/n
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
 import { ChatTaskStage, chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
+import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk } from "#www/state/types.ts";
 
@@ -10,6 +11,8 @@ import type { AppThunk } from "#www/state/types.ts";
 export const pasteIntoCompose =
   (chatId: string, text: string, force = false): AppThunk =>
   (dispatch, getState) => {
+    // The last words may still be in the field alone.
+    void draftCommitController.saveDrafts();
     if (force || !getCompose(getState(), chatId).text) {
       dispatch(composeActions.update({ chatId, text, mentions: undefined }));
       appEmitter.emit("pasteForce", { text, chatId });

@@ -6,6 +6,7 @@ import { testConnection } from "#www/chats/test-support/connection.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
+import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
@@ -14,6 +15,7 @@ import { CommitStatusError } from "#www/transport/errors/commit-status-error.ts"
 import type { SentMessage } from "#www/transport/messenger-api/message-requests.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { handleIncomingPlainMessage } from "./incoming-message.ts";
+import { pasteIntoCompose } from "./open-chat-target.ts";
 import { resendMessage } from "./resend-message.ts";
 import { submitCompose } from "./submit-compose.ts";
 
@@ -182,6 +184,14 @@ describe("the composer", () => {
     store.dispatch(submitCompose("g.0.unknown", [], [], done));
     expect(done).toHaveBeenCalledExactlyOnceWith(expect.any(Error));
     expect(store.getState().compose.get("g.0.unknown")?.text).toBe("hello");
+  });
+
+  it("keeps what was typed a moment ago when a link brings a text of its own", () => {
+    const saveDraft = () => void store.dispatch(composeActions.update({ chatId: groupId, text: "just typed" }));
+    draftCommitController.addController(groupId, { saveDraft });
+    store.dispatch(pasteIntoCompose(groupId, "from a link"));
+    draftCommitController.addController(groupId);
+    expect(store.getState().compose.get(groupId)?.text).toBe("just typed");
   });
 
   it("sends nothing without text, not even an answer", () => {
