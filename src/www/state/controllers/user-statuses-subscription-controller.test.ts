@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { Signal } from "#shared/signal/signal.ts";
-import { setConnectionSource } from "#www/foundations/connection/connection-state.ts";
+import { setConnectionSource, type TransportStatus } from "#www/foundations/connection/connection-state.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { friend } from "#www/state/test-support/records.ts";
@@ -18,7 +18,7 @@ afterEach(() => {
 test("a status that lasts for months is not asked for again and again", async () => {
   vi.useFakeTimers();
   vi.stubGlobal("document", Object.assign(new EventTarget(), { visibilityState: "visible", hidden: false }));
-  const onStatusChanged = new Signal<never>();
+  const onStatusChanged = new Signal<TransportStatus>();
   const createConnectionError = () => new Error();
   setConnectionSource({ isReady: true, onStatusChanged, createConnectionError, isConnectionError: () => false });
   setAppStore(createAppStore({ flags: { base: { enableUserStatuses: "1" }, runtime: {} } }));
