@@ -65,6 +65,14 @@ describe("an edit", () => {
     expect(storeMeta.proactiveEditions.size).toBe(0);
   });
 
+  it("is shown at once also while there is no connection", () => {
+    setConnectionSource({ ...connected, isReady: false });
+    void proactiveEditHandler.edit(edit);
+    expect(getText()).toBe("new");
+    expect(api.editMessage).not.toHaveBeenCalled();
+    proactiveEditHandler.cancel(key.chatId, key.timestamp);
+  });
+
   it("of a message that somebody changed since is not sent", async () => {
     receive(own({ version: 3 }));
     const callback = vi.fn();

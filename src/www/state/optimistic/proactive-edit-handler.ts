@@ -3,6 +3,7 @@ import { LoggableError } from "#shared/errors/loggable-error.ts";
 import { generateRandomId } from "#shared/random/random-id.ts";
 import { type MessageKey, type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import { retry } from "#www/foundations/async/retry.ts";
+import { connectionState } from "#www/foundations/connection/connection-state.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { getAppStore } from "#www/state/app-store.ts";
 import { isEditedLocally } from "#www/state/history/merge-message.ts";
@@ -63,7 +64,10 @@ export class ProactiveEditHandler extends ProactiveActionHandler<"edit", Message
     this.persist(action);
 
     try {
-      await retry(() => this.send(edit, own), {
+      // Without a connection the request waits; the new text does not.
+      const stored = connectionState.isReady ? undefined : getStored(edit);
+      if (stored) show(edit, own, stored);
+      await retry(() => send(edit, own), {
         retryCount: Number.POSITIVE_INFINITY,
         cancelToken: source.token,
       });
@@ -100,21 +104,25 @@ export class ProactiveEditHandler extends ProactiveActionHandler<"edit", Message
     editions?.delete(timestamp);
     if (editions?.size === 0) storeMeta.proactiveEditions.delete(chatId);
   }
+}
 
-  private async send(edit: MessageEdit, own: EditInFlight): Promise<void> {
-    const { dispatch, getState } = getAppStore();
-    const message = getStored(edit) ?? (await requestMessage(edit));
-    if (!message?.version) throw new LoggableError("No message");
-    if (floorVersion(message.version) !== edit.version) throw new LoggableError("Conflict editing message");
-    if (!statePorts.canEditMessage(getState(), message)) throw new LoggableError("You can not edit this message");
-    own.base ??= message;
-    const edited = buildEditedMessage(getState(), message, edit);
-    if (isEditedLocally(message)) {
-      const shown = { ...edited, version: edit.version + unconfirmedFraction };
-      dispatch(sharedActions.replaceMessages([shown], getState().authId, { force: true }));
-    }
-    await messengerApi.editMessage({ ...edited, version: edit.version });
+async function send(edit: MessageEdit, own: EditInFlight): Promise<void> {
+  const edited = show(edit, own, getStored(edit) ?? (await requestMessage(edit)));
+  await messengerApi.editMessage({ ...edited, version: edit.version });
+}
+
+function show(edit: MessageEdit, own: EditInFlight, message: MessageRecord | undefined): MessageRecord {
+  const { dispatch, getState } = getAppStore();
+  if (!message?.version) throw new LoggableError("No message");
+  if (floorVersion(message.version) !== edit.version) throw new LoggableError("Conflict editing message");
+  if (!statePorts.canEditMessage(getState(), message)) throw new LoggableError("You can not edit this message");
+  own.base ??= message;
+  const edited = buildEditedMessage(getState(), message, edit);
+  if (isEditedLocally(message)) {
+    const shown = { ...edited, version: edit.version + unconfirmedFraction };
+    dispatch(sharedActions.replaceMessages([shown], getState().authId, { force: true }));
   }
+  return edited;
 }
 
 const makeKey = ({ chatId, timestamp }: MessageKey): string => `${chatId}:${timestamp}`;
