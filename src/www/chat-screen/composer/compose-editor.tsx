@@ -47,8 +47,11 @@ export function ComposeEditor(props: ComposeEditorProps) {
     props.onSubmit();
   };
   const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
-    const files = [...event.clipboardData.files];
-    if (files.length === 0 || !props.onPasteFiles) return;
+    const { files: pasted, types } = event.clipboardData;
+    const files = [...pasted];
+    // Office programs add a picture of the text that they copy.
+    const isText = types.includes("text/plain") && types.includes("text/html");
+    if (files.length === 0 || isText || !props.onPasteFiles) return;
     event.preventDefault();
     props.onPasteFiles(files);
   };
