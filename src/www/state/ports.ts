@@ -37,6 +37,8 @@ export interface StatePorts {
   handleIncomingMessage(message: MessageRecord): AppThunk;
   /** Subscribes to pushes over the web or ends that, where the page can. */
   updateWebPush(settings: PushSettings): Promise<void>;
+  /** For a local copy that the committed one replaces, or that the user gave up. */
+  releaseFiles(message: MessageRecord): void;
   canEditMessage(state: RootState, message: MessageRecord): boolean;
 }
 
@@ -63,6 +65,7 @@ export const statePorts: StatePorts = {
   fetchMessages: () => () => Promise.resolve(),
   handleIncomingMessage: () => nothing,
   updateWebPush: () => Promise.resolve(),
+  releaseFiles: nothing,
   canEditMessage: () => true,
 };
 

@@ -4,11 +4,14 @@ import { testConnection } from "#www/chats/test-support/connection.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
+import { setStatePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
+import { messagesActions } from "#www/state/slices/messages.ts";
 import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import type { AppStore } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
-import { retryMessage, sendFiles } from "./send-files.ts";
+import { releaseFiles, retryMessage, sendFiles } from "./send-files.ts";
 
 vi.mock("#www/foundations/navigation/app-history.ts", () => ({
   getAppHistory: () => ({ location: { pathname: "/", hash: "" } }),
@@ -17,21 +20,24 @@ vi.mock("#www/foundations/navigation/app-history.ts", () => ({
 const upload = vi.spyOn(registryApi, "uploadFile");
 const sendMessage = vi.spyOn(messengerApi, "sendMessage");
 
+const user = { guid: me, display_name: "Me", version: 1 };
+let store: AppStore;
+const getShown = () => getLastMessage(store.getState(), groupId, true) ?? expect.fail("the message is gone");
+const getStatus = () => getOwnMessageStatus(store.getState(), getShown());
+
 beforeEach(() => {
   vi.spyOn(liveAnnouncer, "add").mockReturnValue();
+  upload.mockReset();
+  sendMessage.mockReset();
   testConnection.start();
+  store = createAppStore({ authId: me });
+  setAppStore(store);
+  const histories = [makeHistory(groupId, [makeMessage(1)])];
+  store.dispatch(sharedActions.updateHistory({ authId: me, user, chats: [makeChat()], histories }));
 });
 afterEach(() => testConnection.end());
 
 test("a file that did not reach the backend stays in the chat, and goes with the next try", async () => {
-  const store = createAppStore({ authId: me });
-  setAppStore(store);
-  const histories = [makeHistory(groupId, [makeMessage(1)])];
-  const user = { guid: me, display_name: "Me", version: 1 };
-  store.dispatch(sharedActions.updateHistory({ authId: me, user, chats: [makeChat()], histories }));
-  const getShown = () => getLastMessage(store.getState(), groupId, true) ?? expect.fail("the message is gone");
-  const getStatus = () => getOwnMessageStatus(store.getState(), getShown());
-
   upload.mockRejectedValueOnce(new Error("The disk is full"));
   const callback = vi.fn();
   const files = [new File(["plan"], "plan.txt")];
@@ -45,4 +51,21 @@ test("a file that did not reach the backend stays in the chat, and goes with the
   store.dispatch(retryMessage(getShown()));
   await vi.waitFor(() => expect(getStatus()).toBe("sent"));
   expect(sendMessage.mock.calls.map(([message]) => message.data?.file?.file_info.id)).toEqual(["7"]);
+});
+
+test("a picture that is withdrawn while it is on its way is not sent, and the page lets go of it", async () => {
+  setStatePorts({ releaseFiles });
+  vi.stubGlobal("createImageBitmap", async () => ({ width: 1, height: 1, close() {} }));
+  const revoke = vi.spyOn(URL, "revokeObjectURL");
+  let arrive = (_: { file_id: string }) => {};
+  upload.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)));
+  const galleries = [[new File(["x"], "x.png", { type: "image/png" })]];
+  store.dispatch(sendFiles({ chatId: groupId, galleries, files: [], text: "", meta: {}, callback: vi.fn() }));
+  await vi.waitFor(() => expect(upload).toHaveBeenCalled());
+  const picture = getShown();
+  store.dispatch(messagesActions.remove([picture]));
+  arrive({ file_id: "8" });
+  await vi.waitFor(() => expect(revoke).toHaveBeenCalledWith(picture.data?.gallery?.items[0]?.preview_url), 3000);
+  expect(sendMessage).not.toHaveBeenCalled();
+  expect(getShown().messageId).not.toBe(picture.messageId);
 });

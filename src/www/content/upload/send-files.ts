@@ -21,21 +21,34 @@ import { makeFileData, makeGalleryData, withFileIds } from "./local-content.ts";
 /** Files that the backend does not have yet, by message. */
 const waitingFiles = new Map<string, readonly File[]>();
 
+/** Lists show the local copy a moment longer than it counts. */
+const previewRelease = 1000;
+
+/** The message is on its way no more, so nobody needs what the page holds of its files. */
+export function releaseFiles({ messageId, data }: MessageRecord): void {
+  waitingFiles.delete(messageId);
+  for (const { preview_url: url } of data?.gallery?.items ?? []) {
+    if (url?.startsWith("blob:")) setTimeout(() => URL.revokeObjectURL(url), previewRelease);
+  }
+}
+
 const uploadAndSend =
   (message: MessageRecord, files: readonly File[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { chatId, messageId } = message;
     const setStatus = (status: MessageStatus) =>
       dispatch(messagesActions.updateStatus({ authId: getState().authId, chatId, messageId, status }));
+    const isWithdrawn = () => !getMessage(getState(), message);
     setStatus(MessageStatus.PENDING);
     try {
       const ids: string[] = [];
       for (const file of files) {
+        if (isWithdrawn()) break;
         const upload = () => registryApi.uploadFile({ chatId, messageId, name: file.name, file });
         ids.push((await retry(upload, { cancelInOffline: true })).file_id);
       }
       waitingFiles.delete(messageId);
-      dispatch(sendChatMessage({ data: { ...message, data: withFileIds(message, ids) } }));
+      if (!isWithdrawn()) dispatch(sendChatMessage({ data: { ...message, data: withFileIds(message, ids) } }));
     } catch (error) {
       logAppError(error, { source: "backend", sourceMethod: "uploadAndSend", additional: { chatId } });
       setStatus(MessageStatus.FAILED);

@@ -10,7 +10,7 @@ import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { canEditMessage } from "#www/chats/selectors/message-permissions.ts";
 import { describeLastMessage } from "#www/chats/selectors/message-text-selectors.ts";
 import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
-import { sendFiles } from "#www/content/upload/send-files.ts";
+import { releaseFiles, sendFiles } from "#www/content/upload/send-files.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { openThreadView } from "#www/shell/openers/open-thread-view.ts";
@@ -43,6 +43,7 @@ export function fillPorts(): void {
     getChatTitle,
     fetchMessages,
     sendChatOpenAfterSync,
+    releaseFiles,
     canEditMessage,
     getFirstChatIds: (state, count) =>
       getMainChatListItems(state, { selectedChatId: getCurrentChatId() })

@@ -9,6 +9,7 @@ import { emitImportanceChanges } from "#www/state/importance-changes.ts";
 import { getEphemeralMessagesSync } from "#www/state/persistence/ephemeral-messages-sync.ts";
 import { forcedTranslations } from "#www/state/persistence/forced-translations.ts";
 import { forgetUnsentMessage, keepUnsentMessage } from "#www/state/persistence/unsent-messages.ts";
+import { statePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { isActionOf, isCombinedAction, reduceActions } from "#www/state/toolkit/actions.ts";
@@ -82,9 +83,12 @@ export const logMissingReactions: Effect = ({ $feedback }, after) => {
 };
 
 /** Until the backend has them, they are to outlive the page. */
-export const storeUnsentMessages: Effect = ({ $feedback: { queuedMessages, settledMessageIds } }) => {
+export const storeUnsentMessages: Effect = ({ $feedback: { queuedMessages, settledMessages } }) => {
   for (const message of queuedMessages) keepUnsentMessage(message);
-  for (const messageId of settledMessageIds) forgetUnsentMessage(messageId);
+  for (const message of settledMessages) {
+    forgetUnsentMessage(message.messageId);
+    statePorts.releaseFiles(message);
+  }
 };
 
 export const storeEphemeralMessages: Effect = ({ $feedback }) => {

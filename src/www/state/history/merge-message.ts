@@ -119,8 +119,9 @@ function confirmMessage({ context, message, stored, hadLastKnown, isOwn, feedbac
   const { chatId, timestamp, messageId } = message;
   const pendingTimestamp = context.fields.pendingIds.get(messageId);
   if (pendingTimestamp !== undefined) {
+    const local = context.getMessage(pendingTimestamp);
+    if (local) feedback.settledMessages.add(local);
     context.removePending(messageId, pendingTimestamp);
-    feedback.settledMessageIds.add(messageId);
     context.invalidatedTs.push(pendingTimestamp);
   }
   context.fields.lastTimestamp = Math.max(timestamp, context.fields.lastTimestamp);

@@ -123,7 +123,7 @@ export const messagesReducer = createSliceReducer<MessagesState>(initial)
         const message = context.getMessage(timestamp);
         if (!message) continue;
         removeMessage(context, message, force);
-        if (!message.version) $feedback.settledMessageIds.add(message.messageId);
+        if (!message.version) $feedback.settledMessages.add(message);
         if (!force && message.version) $feedback.deletedMessages.add({ chatId, timestamp });
       }
     }),

@@ -36,7 +36,7 @@ export interface Feedback {
   /** Of this user, on their way to the backend. */
   queuedMessages: Set<MessageRecord>;
   /** No longer on their way: the backend has them, or the user gave them up. */
-  settledMessageIds: Set<string>;
+  settledMessages: Set<MessageRecord>;
   foldersMeta: boolean;
   removedFromFolderChatIds: Map<number, Set<string>>;
   meetingStatusChanged: Set<string>;
@@ -68,7 +68,7 @@ export function createFeedback(): Feedback {
     updatedEphemeralMessages: new Set(),
     deletedEphemeralMessages: new Set(),
     queuedMessages: new Set(),
-    settledMessageIds: new Set(),
+    settledMessages: new Set(),
     foldersMeta: false,
     removedFromFolderChatIds: new Map(),
     meetingStatusChanged: new Set(),
