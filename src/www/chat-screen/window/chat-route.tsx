@@ -38,7 +38,7 @@ export function ChatRoute(props: ChatRouteProps) {
   }, [isBusy, chatId, isReadable, timestamp, dispatch]);
 
   if (!chatId || !isReadable || isBusy || timestamp) {
-    return <Loader visible solid ARIALabel={i18n("common.loading")} />;
+    return <Loader visible conversation appearanceDelay={200} ARIALabel={i18n("common.loading")} />;
   }
   return <ChatContainer chatId={chatId} />;
 }

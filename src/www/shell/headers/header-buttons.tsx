@@ -14,10 +14,10 @@ interface HeaderButtonsProps {
   withoutSettingsButton?: boolean | undefined;
 }
 
-/** Begins a group chat. */
+/** Begins a group chat. Until it is known who may, the button keeps its place. */
 function CreateChatButton({ disabled }: { disabled: boolean }) {
-  const canCreate = useAppSelector(canCreateChats) && isScreenBuilt("createChat");
-  if (!canCreate) return null;
+  const canCreate = useAppSelector(canCreateChats);
+  if (!isScreenBuilt("createChat") || !(canCreate || disabled)) return null;
   const open = () =>
     modalsManager.open({
       component: getScreenComponent("createChat"),
