@@ -1,8 +1,8 @@
 import { release } from "node:os";
-import { app, dialog, Notification, net, session } from "electron";
+import { app, dialog, Notification, session } from "electron";
 import { auth } from "#main/auth/auth.ts";
 import { isTeamEdition } from "#main/edition.ts";
-import { buildFlagsInfo, type ExperimentsAnswer } from "#main/flags/build-flags-info.ts";
+import { buildFlagsInfo } from "#main/flags/build-flags-info.ts";
 import { mainApiClient } from "#main/http/main-api-client.ts";
 import { mainI18n } from "#main/i18n.ts";
 import { mainLog } from "#main/log.ts";
@@ -16,9 +16,8 @@ import { getFlagValue } from "#shared/flags/flags.ts";
 import { AppChannel } from "#shared/ipc.ts";
 import type { FlagValues } from "#shared/page-parameters.ts";
 import { handleDeepLink } from "./deep-links.ts";
+import { getExperiments } from "./get-experiments.ts";
 import { launchState } from "./launch-state.ts";
-
-const experimentsPatience = 2000;
 
 let running: Promise<void> | undefined;
 
@@ -91,25 +90,6 @@ async function readStartSettings(): Promise<{ settingsFlags: FlagValues; size: u
     mainLog.warn("Could not read the start settings", (error as Error).message);
     return { settingsFlags: {}, size: undefined };
   }
-}
-
-/** A silent backend must not keep the window away: after a short wait the last known answer serves. */
-async function getExperiments(): Promise<ExperimentsAnswer | null> {
-  const stored = () => (getSettingSync("experiments") as ExperimentsAnswer | undefined) ?? null;
-  if (!net.isOnline()) return stored();
-  const asked = mainApiClient.getExperiments().then(
-    async answer => {
-      await setSetting("experiments", answer);
-      mainLog.info("ab_experiments_saved");
-      return (answer as ExperimentsAnswer | undefined) ?? null;
-    },
-    error => {
-      mainLog.error(toBaseAppError(error, { sourceMethod: "getAndSaveExperiments" }));
-      return stored();
-    },
-  );
-  const patience = new Promise<null>(resolve => setTimeout(resolve, experimentsPatience, null));
-  return (await Promise.race([asked, patience])) ?? stored();
 }
 
 async function initNotifications(loginShown: boolean): Promise<boolean> {
