@@ -1,4 +1,4 @@
-import { existsSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, lstatSync, mkdtempSync, readdirSync, readFileSync, symlinkSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, test } from "vitest";
@@ -33,6 +33,13 @@ test("changes made at the same time all stay, and dots lead into nested objects"
   file.unsetSync("migration.values");
   expect(await file.get("migration")).toEqual({ applied: true });
   expect(await file.get("size.width.unit")).toBeUndefined();
+});
+
+test("a file that cannot be read for a moment is not written over", async () => {
+  const file = new SettingsFile(join(newFolder(), "settings.json"));
+  symlinkSync(file.path, file.path);
+  await expect(file.set("size", 1)).rejects.toThrow("ELOOP");
+  expect(lstatSync(file.path).isSymbolicLink()).toBe(true);
 });
 
 test("a secret is forgotten even where no new file can be written", async () => {

@@ -97,7 +97,10 @@ export class SettingsFile {
     let settings: Settings;
     try {
       settings = this.readSync();
-    } catch {
+    } catch (error) {
+      // A file that only cannot be read just now still holds everything.
+      const { code } = error as NodeJS.ErrnoException;
+      if (code !== undefined && code !== "ENOENT") throw error;
       settings = {};
     }
     const names = key.split(".");
