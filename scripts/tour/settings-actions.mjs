@@ -12,11 +12,21 @@ export const isDark = page => page.evaluate(() => getComputedStyle(document.docu
 export const signInAgain = (client, name) =>
   Promise.race([client.mainWindow(), client.signIn(name).then(() => client.mainWindow())]);
 
+/** A running browser removes files at any time. */
+function readIfThere(path) {
+  try {
+    return readFileSync(path);
+  } catch (error) {
+    if (error.code === "ENOENT") return Buffer.alloc(0);
+    throw error;
+  }
+}
+
 /** Looks through every file of a folder, in both forms in which a browser writes text. */
 export const isOnDisk = (folder, text) =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter(entry => entry.isFile())
     .some(({ parentPath, name }) => {
-      const content = readFileSync(join(parentPath, name));
+      const content = readIfThere(join(parentPath, name));
       return content.includes(text) || content.includes(Buffer.from(text, "utf16le"));
     });
