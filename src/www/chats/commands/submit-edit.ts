@@ -32,7 +32,9 @@ export const submitEdit =
     if (!text && !hasForwardedMessages(message) && !isGalleryMessage(message)) {
       dispatch(
         chatsPorts.openConfirmPopup({
-          children: i18n("chat.plural_confirm_message_remove", null, 1),
+          head: i18n("chat.plural_confirm_message_remove", null, 1),
+          confirmText: i18n("common.remove"),
+          destructive: true,
           onConfirm: () => {
             clear();
             dispatch(deleteMessage({ chatId, timestamp }));
