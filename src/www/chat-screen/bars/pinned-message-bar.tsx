@@ -16,6 +16,7 @@ import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors
 import { getShownTranslationLang } from "#www/chats/selectors/translation-selectors.ts";
 import { getImageUrl } from "#www/content/files/file-urls.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
+import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
@@ -55,7 +56,15 @@ function PinnedMessageBar({ chatId, timestamp }: MessageKey) {
 
   const unpin = () => {
     const gate = { chatId, source: "web_messenger__remove_pinned" };
-    void dispatch(ensurePhoneConfirm(() => void dispatch(unpinMessage(chatId)), gate));
+    const confirm = () =>
+      dispatch(
+        openConfirmPopup({
+          head: i18n("common.unpin_message_confirm"),
+          confirmText: i18n("common.unpin_new"),
+          onConfirm: () => void dispatch(unpinMessage(chatId)),
+        }),
+      );
+    void dispatch(ensurePhoneConfirm(confirm, gate));
   };
   return (
     <ChatBarLayout
