@@ -54,7 +54,13 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
     return () => document.removeEventListener("visibilitychange", onVisibilityChange);
   }, [controller]);
 
-  if (state.isLoading) return <Loader visible appearanceDelay={200} conversation ARIALabel={i18n("common.loading")} />;
+  if (state.isLoading) {
+    return (
+      <div className={block()}>
+        <Loader visible appearanceDelay={200} conversation ARIALabel={i18n("common.loading")} />
+      </div>
+    );
+  }
   return (
     <MessageListControllerProvider controller={controller}>
       <div className={block()} {...navigation}>

@@ -14,7 +14,7 @@ import { ChatContainer } from "./chat-container.tsx";
 const otherId = "g.0.two";
 const messageCount = 400;
 const firstUnread = 351;
-const everyRight = 0xffffff;
+const relations = { rights: 0xffffff, version: 1, role: undefined };
 
 const others: Partial<MessageRecord>[] = [
   { from: { guid: me } },
@@ -27,7 +27,6 @@ const others: Partial<MessageRecord>[] = [
 function makeStore() {
   const store = createAppStore({ authId: me });
   setAppStore(store);
-  const relations = { rights: everyRight, version: 1, role: undefined };
   const histories = [groupId, otherId].map(chatId => {
     const messages = Array.from({ length: messageCount }, (_, index) =>
       makeMessage(index + 1, { chatId, ...(index % 7 === 0 && others[(index / 7) % others.length]) }),
@@ -72,6 +71,17 @@ test("a known chat stands there at once, at its first unread message, with the r
   const rows = getRows(host);
   expect(rows.length).toBeLessThan(60);
   expect(rows.filter(row => row.offsetHeight === 0 || !row.textContent.trim())).toEqual([]);
+});
+
+test("a chat can be written to while its messages are on the way", async () => {
+  const store = makeStore();
+  const chats = [makeChat("g.0.new", { relations })];
+  store.dispatch(sharedActions.updateHistory({ histories: [], chats, users: [], authId: me }));
+  const { host } = mount(view(store, "g.0.new"), style);
+  await settle(3);
+  const field = getField(host).getBoundingClientRect();
+  expect(field.bottom).toBeGreaterThan(innerHeight - 60);
+  expect(document.elementFromPoint(field.x + 20, field.y + 10)).toBe(getField(host));
 });
 
 test("what is being written outlives another chat, and a page that breaks", async () => {
