@@ -8,10 +8,28 @@ import { draftCommitController } from "#www/state/persistence/draft-commit-contr
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 
+/** Whoever turns to something else during an edit goes on with what the composer held before. */
+const leaveEdit =
+  (chatId: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getCompose(getState(), chatId).mode === ComposeMode.EDIT) {
+      dispatch(composeActions.clear({ chatId, restorePrevState: true }));
+    }
+  };
+
+/** The next message to the chat takes these along. */
+export const forwardWithMessage =
+  (chatId: string, messagesKeys: MessageKey[]): AppThunk =>
+  dispatch => {
+    dispatch(leaveEdit(chatId));
+    dispatch(composeActions.update({ chatId, mode: ComposeMode.FORWARD, messagesKeys }));
+  };
+
 /** The next message that is written answers this one. */
 export const replyWithMessage =
   ({ chatId, timestamp }: MessageKey): AppThunk =>
   dispatch => {
+    dispatch(leaveEdit(chatId));
     const messagesKeys = [{ chatId, timestamp }];
     dispatch(composeActions.update({ chatId, mode: ComposeMode.QUOTE, messagesKeys, selectionForQuote: undefined }));
   };

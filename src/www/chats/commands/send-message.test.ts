@@ -14,6 +14,7 @@ import type { AppStore } from "#www/state/types.ts";
 import { CommitStatusError } from "#www/transport/errors/commit-status-error.ts";
 import type { SentMessage } from "#www/transport/messenger-api/message-requests.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
+import { forwardWithMessage, replyWithMessage } from "./compose-commands.ts";
 import { handleIncomingPlainMessage } from "./incoming-message.ts";
 import { pasteIntoCompose } from "./open-chat-target.ts";
 import { resendMessage } from "./resend-message.ts";
@@ -192,6 +193,17 @@ describe("the composer", () => {
     store.dispatch(pasteIntoCompose(groupId, "from a link"));
     draftCommitController.addController(groupId);
     expect(store.getState().compose.get(groupId)?.text).toBe("just typed");
+  });
+
+  it.each([
+    ["an answer", () => replyWithMessage({ chatId: groupId, timestamp: 3000 })],
+    ["a forward", () => forwardWithMessage(groupId, [{ chatId: groupId, timestamp: 3000 }])],
+  ])("holds what was being written when an edit is left: %s", (_name, turnTo) => {
+    store.dispatch(composeActions.update({ chatId: groupId, text: "begun" }));
+    const prevState = store.getState().compose.get(groupId);
+    store.dispatch(composeActions.update({ chatId: groupId, text: "old", mode: ComposeMode.EDIT, prevState }));
+    store.dispatch(turnTo());
+    expect(store.getState().compose.get(groupId)).toMatchObject({ text: "begun", messagesKeys: [{ timestamp: 3000 }] });
   });
 
   it("sends nothing without text, not even an answer", () => {

@@ -23,7 +23,6 @@ export const submitEdit =
   (dispatch, getState) => {
     const message = getMessage(getState(), compose.messagesKeys?.[0]);
     if (!message) {
-      finish(new Error("The edited message is not there"));
       return;
     }
     const clear = () => dispatch(composeActions.clear({ chatId, restorePrevState: true }));

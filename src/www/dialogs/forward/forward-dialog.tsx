@@ -1,11 +1,11 @@
 import { useMemo, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { forwardWithMessage } from "#www/chats/commands/compose-commands.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
 import { SearchInput } from "#www/shell/components/search-input/search-input.tsx";
-import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { useAppStore } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
@@ -50,7 +50,7 @@ function ForwardDialog({ messagesKeys, onForwarded }: ForwardDialogProps) {
     close();
     onForwarded?.();
     const keys = messagesKeys.map(({ chatId: source, timestamp }) => ({ chatId: source, timestamp }));
-    store.dispatch(composeActions.update({ chatId, mode: ComposeMode.FORWARD, messagesKeys: keys }));
+    store.dispatch(forwardWithMessage(chatId, keys));
     navigateToChat({ chatId, logParams: { source: "forward" } });
   };
   return (
