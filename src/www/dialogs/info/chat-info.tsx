@@ -65,6 +65,7 @@ export function ChatInfo({ chatId }: { chatId: string }) {
   return (
     <InfoPanel
       testTag="chat-info"
+      heading={i18n(isChannel ? "chat_info.channel_info_title" : "card.info")}
       avatar={<ChatAvatar {...avatar} chatId={chatId} size="xl" />}
       title={title}
       subtitle={membersCountText(isChannel, membersCount)}

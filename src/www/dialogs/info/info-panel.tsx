@@ -11,6 +11,8 @@ export interface InfoDetail {
 }
 
 interface InfoPanelProps {
+  /** What the dialog is, above whom it is about. */
+  readonly heading: string;
   readonly avatar: ReactNode;
   readonly title: string;
   readonly subtitle?: ReactNode;
@@ -21,14 +23,15 @@ interface InfoPanelProps {
 }
 
 /** Who somebody is, or what a chat is about. */
-export function InfoPanel({ avatar, title, subtitle, details, actions, children, testTag }: InfoPanelProps) {
+export function InfoPanel(props: InfoPanelProps) {
+  const { heading, avatar, title, subtitle, details, actions, children, testTag } = props;
   return (
-    <ModalPanel testTag={testTag}>
+    <ModalPanel title={heading} testTag={testTag}>
       <div className={block()}>
         {avatar}
-        <h2 className={block("title")} dir="auto">
+        <h3 className={block("title")} dir="auto">
           {title}
-        </h2>
+        </h3>
         <div className={block("subtitle")}>{subtitle}</div>
         {actions}
         <dl className={block("details")}>

@@ -34,6 +34,7 @@ export function UserInfo({ userId }: { userId: string }) {
   return (
     <InfoPanel
       testTag="user-info"
+      heading={i18n("card.user_info")}
       avatar={<ChatAvatar {...avatar} chatId={undefined} size="xl" />}
       title={user ? getUserDisplayName(user) : ""}
       subtitle={<UserOnlineStatusContainer userId={userId} shouldShowUserStatus />}

@@ -74,14 +74,16 @@ function PollChoices({ answers, isMultiChoice, onVote }: ChoicesProps) {
         </li>
       ))}
       {isMultiChoice && (
-        <Button
-          primary
-          expanded
-          text={i18n("polls.vote")}
-          disabled={chosen.length === 0}
-          loading={isSending}
-          onClick={() => void vote(chosen)}
-        />
+        <li>
+          <Button
+            primary
+            expanded
+            text={i18n("polls.vote")}
+            disabled={chosen.length === 0}
+            loading={isSending}
+            onClick={() => void vote(chosen)}
+          />
+        </li>
       )}
     </>
   );
