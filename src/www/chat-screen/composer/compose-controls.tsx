@@ -1,8 +1,9 @@
 import { memo, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { openEmojiPicker } from "#www/chat-screen/emoji/emoji-picker.tsx";
-import { toggleComposeImportant } from "#www/chats/commands/compose-options.ts";
+import { toggleComposeImportant, toggleComposeSilent } from "#www/chats/commands/compose-options.ts";
 import { isComposeImportant } from "#www/chats/selectors/chat-capabilities.ts";
+import { isComposeSilent } from "#www/chats/selectors/compose-selectors.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -25,10 +26,22 @@ function useImportantShown(important: boolean | undefined, isTextEmpty: boolean)
 export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmpty }: ComposeControlsProps) {
   const dispatch = useAppDispatch();
   const important = useAppSelector(state => isComposeImportant(state, chatId));
+  const silent = useAppSelector(state => isComposeSilent(state, chatId));
   const isImportantShown = useImportantShown(important, isTextEmpty);
   const getTabIndex = useGetTabIndex();
   return (
     <>
+      {silent !== undefined && (
+        <SpriteIconButton
+          iconId="notification-off-outline"
+          design={silent ? "toggler_active" : "toggler"}
+          ARIALabel={i18n("chat.mark_as_silent")}
+          title={i18n("chat.mark_as_silent")}
+          tabIndex={getTabIndex(TabIndexSlot.MAKE_SILENT)}
+          onClick={() => dispatch(toggleComposeSilent(chatId))}
+          uiLoggerScope="btn_silent"
+        />
+      )}
       {isImportantShown && (
         <SpriteIconButton
           iconId="important-outline"

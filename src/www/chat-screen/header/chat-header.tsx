@@ -1,7 +1,6 @@
 import type { ReactNode } from "react";
 import { ChatBarLayout } from "#www/chat-screen/bars/chat-bar.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import type { PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import type { Props } from "#www/uikit/props.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -12,8 +11,8 @@ const block = appBlock("chat-header");
 
 export type ChatHeaderProps = Props<{
   avatar?: ReactNode;
-  isVerified?: boolean;
-  userStatusIcon?: ReactNode;
+  /** Behind the title. */
+  titleIcons?: ReactNode;
   description?: ReactNode;
   leftIcons?: ReactNode;
   rightIcons?: ReactNode;
@@ -49,8 +48,7 @@ export function ChatHeader({ avatar, title, id, onClick, ...header }: ChatHeader
             <span id={ids.title} dir="auto">
               {title}
             </span>
-            {header.userStatusIcon}
-            {header.isVerified && <SpriteIcon id="verified" size="sm" className={block("verified")} />}
+            {header.titleIcons}
           </div>
           <div id={ids.description} className={block("description")}>
             {header.description}

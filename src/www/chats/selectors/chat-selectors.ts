@@ -42,6 +42,9 @@ export function getChatTitle(state: RootState, chatId: string, forNotification =
   return getUserDisplayName(partner) || chat?.name || "";
 }
 
+/** Only the help desk speaks for the organisation itself. */
+export const isChatVerified = (state: RootState, chatId: string): boolean => !!getChat(state, chatId)?.is_support;
+
 export const getChatInviteHash = (state: RootState, chatId: string): string | undefined =>
   getChat(state, chatId)?.invite_hash;
 

@@ -9,6 +9,7 @@ import { ChatListItemRow } from "#www/shell/components/chat-list-item/chat-list-
 import { ChatListItemSkeleton } from "#www/shell/components/chat-list-item/chat-list-item-skeleton.tsx";
 import { CompactChatListItem } from "#www/shell/components/chat-list-item/compact-chat-list-item.tsx";
 import { EntityMarkers } from "#www/shell/components/markers/entity-markers.tsx";
+import { NameIcons } from "#www/shell/components/online-status/name-icons.tsx";
 import { TypingIndicator } from "#www/shell/components/typing-indicator/typing-indicator.tsx";
 import { AriaIdsProvider } from "#www/shell/interaction/aria-ids.tsx";
 import { getScreenComponent } from "#www/shell/lazy/screen.tsx";
@@ -64,13 +65,9 @@ export const ChatListEntry = memo(function ChatListEntry({ chatId, compact, mark
     active,
     leftAddon: <ChatAvatar chatId={chatId} {...avatar} size={compact ? "xs" : "m"} />,
     renderCustomStatusIcon:
-      row.statusEmoji === undefined
-        ? undefined
-        : () => (
-            <span role="img" aria-label={row.statusTitle} title={row.statusTitle}>
-              {row.statusEmoji}
-            </span>
-          ),
+      row.statusEmoji || row.isVerified
+        ? () => <NameIcons statusEmoji={row.statusEmoji} statusTitle={row.statusTitle} isVerified={row.isVerified} />
+        : undefined,
     onSelect: select,
     onMenu: isScreenBuilt("chatMenu") ? openMenu : undefined,
     children: <ChatHotkeyHint chatId={chatId} />,

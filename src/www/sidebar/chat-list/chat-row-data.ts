@@ -1,6 +1,6 @@
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { getChatListPreview } from "#www/chats/selectors/chat-list-preview.ts";
-import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { getChat, getChatTitle, isChatVerified } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatBadge, hasUnreadMentions, isChatMutedById } from "#www/chats/selectors/conversation-selectors.ts";
 import {
   getChatRegistry,
@@ -30,6 +30,7 @@ export interface ChatRowData {
   /** What the other person of a private chat says of themselves. */
   statusEmoji: string | undefined;
   statusTitle: string | undefined;
+  isVerified: boolean;
   icon: IconId | undefined;
   iconStatus: string | undefined;
 }
@@ -56,6 +57,7 @@ export function getChatRowData(state: RootState, chatId: string): ChatRowData {
     hasLoadedLastMessage: hasLastMessage(state, chatId),
     statusEmoji,
     statusTitle: statusEmoji && getUserStatusTitle(state, partnerGuid),
+    isVerified: isChatVerified(state, chatId),
     icon: draft === undefined ? (preview?.icon as IconId | undefined) : undefined,
     iconStatus: preview?.iconStatus,
   };
