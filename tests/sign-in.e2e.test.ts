@@ -31,7 +31,7 @@ async function readToken(page: Page): Promise<string> {
   return authorization.replace("OAuth ", "");
 }
 
-test("signs in once, keeps the token to itself, and forgets everything at sign-out", async () => {
+test("signs in once, keeps the token to itself, keeps all when a session runs out, and forgets it at sign-out", async () => {
   const anna = world.newClient("anna", bus.env);
   anna.start();
   await anna.signIn(/Anna Lindqvist/);
@@ -52,7 +52,18 @@ test("signs in once, keeps the token to itself, and forgets everything at sign-o
   const again = await anna.mainWindow();
   await again.getByText("Reading room fit-out").first().waitFor();
 
-  await again.evaluate(() => (window as never as { ipcBridge: { send(name: string): void } }).ipcBridge.send("logout"));
+  const tell = (page: Page, name: string, data?: object) =>
+    page.evaluate(
+      ([name, data]) =>
+        (window as never as { ipcBridge: { send(...args: unknown[]): void } }).ipcBridge.send(name, data),
+      [name, data] as const,
+    );
+  await tell(again, "login", { source: "web_messenger__renew_cookie" });
+  await anna.signIn(/Anna Lindqvist/);
+  const renewed = await anna.mainWindow();
+  expect(await renewed.evaluate(() => localStorage.getItem("left-by"))).toBe("anna");
+
+  await tell(renewed, "logout");
   await anna.signIn(/Tomasz/);
   const other = await anna.mainWindow();
   await other.getByRole("list").first().waitFor();

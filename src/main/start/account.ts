@@ -12,20 +12,26 @@ import { launchState } from "./launch-state.ts";
 /** What the settings file knows of the person rather than of the machine. */
 const personalSettings = ["savedFiles", "experiments", "flags.theme", "migration.localStorageValues"];
 
+const sessionRenewal = "web_messenger__renew_cookie";
+
 let isChanging = false;
 
-/** Nothing of the person who leaves stays: no token, no cookies, no page storage, no databases, no cached pictures. */
-async function changeAccount(originTag: string): Promise<void> {
+/** Nothing of the person who leaves stays: no cookies, no page storage, no databases, no cached pictures. */
+async function forgetPerson(): Promise<void> {
+  trayIcon.setCounter(0);
+  await settingsFile.forget(personalSettings);
+  await Promise.all([session.defaultSession.clearData(), session.fromPartition("persist:oauth").clearData()]);
+}
+
+async function signInAnew(originTag: string, prepare?: () => Promise<void>): Promise<void> {
   if (isChanging) return;
   isChanging = true;
   try {
-    trayIcon.setCounter(0);
     setCurrentToken(undefined);
     launchState.isStarted = false;
     getMainWindow()?.destroy();
     await auth.logout();
-    await settingsFile.forget(personalSettings);
-    await Promise.all([session.defaultSession.clearData(), session.fromPartition("persist:oauth").clearData()]);
+    await prepare?.();
   } catch (error) {
     mainLog.error("Not all of the last account could be removed", (error as Error).message);
   }
@@ -34,6 +40,11 @@ async function changeAccount(originTag: string): Promise<void> {
 }
 
 export function handleAccountMessages(): void {
-  onMessage(CommonChannel.LOGOUT, () => void changeAccount("web_messenger__logout"));
-  onMessage(CommonChannel.LOGIN, () => void changeAccount("web_messenger__wrong_user"));
+  onMessage(CommonChannel.LOGOUT, () => void signInAnew("web_messenger__logout", forgetPerson));
+  onMessage(CommonChannel.LOGIN, payload => {
+    const { source } = (payload ?? {}) as { source?: unknown };
+    // A session that has run out is no farewell: drafts and all else wait for the same person.
+    if (source === sessionRenewal) void signInAnew(sessionRenewal);
+    else void signInAnew("web_messenger__wrong_user", forgetPerson);
+  });
 }
