@@ -24,5 +24,8 @@ export function useReadMarkers(chatId: string, controller: MessageListDataSource
     window.addEventListener("focus", markRead);
     return () => window.removeEventListener("focus", markRead);
   }, [markRead]);
+
+  // Out of view with its chat, a message that was made unread meanwhile is read when one comes back.
+  useEffect(() => () => readMarkerSender.sendMarker(chatId, []), [chatId]);
   return markRead;
 }

@@ -1,13 +1,15 @@
 import axe from "axe-core";
 import { Provider } from "react-redux";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { testConnection } from "#www/chats/test-support/connection.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { friend, groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { ChatContainer } from "./chat-container.tsx";
 
@@ -71,6 +73,20 @@ test("a known chat stands there at once, at its first unread message, with the r
   const rows = getRows(host);
   expect(rows.length).toBeLessThan(60);
   expect(rows.filter(row => row.offsetHeight === 0 || !row.textContent.trim())).toEqual([]);
+});
+
+test("what is in view is read again when one comes back to the chat", async () => {
+  testConnection.start();
+  vi.spyOn(document, "hasFocus").mockReturnValue(true);
+  const sent = vi.spyOn(messengerApi, "sendReadMarker").mockResolvedValue();
+  const store = makeStore();
+  const { render } = mount(view(store), style);
+  for (const chatId of [groupId, otherId, groupId]) {
+    render(view(store, chatId));
+    await settle(3);
+    expect(sent.mock.lastCall?.[0]).toBe(chatId);
+  }
+  testConnection.end();
 });
 
 test("a chat can be written to while its messages are on the way", async () => {
