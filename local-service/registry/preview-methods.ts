@@ -20,12 +20,17 @@ export const previewMethods: RegistryMethods = {
     if (!URL.canParse(url)) throw new HttpRefusal(400, "bad_request", "No address");
     const { hash, hostname, pathname } = new URL(url);
     const chat = findLinkedChat(context, hash);
-    if (chat) return { url, ttl: hour, chat: { chat_id: chat.id, name: chat.record.name } };
+    if (chat)
+      return {
+        url,
+        ttl: hour,
+        chat: { chat_id: chat.id, name: chat.record.name, member_count: chat.memberGuids.length },
+      };
     // The service reads no foreign pages: it shows what the address itself tells.
     const [first = hostname, ...words] = decodeURIComponent(pathname)
       .split(/[/_-]+/)
       .filter(Boolean);
     const title = [`${first[0]?.toUpperCase()}${first.slice(1)}`, ...words].join(" ");
-    return { url, ttl: hour, preview: { title, description: hostname } };
+    return { url, ttl: hour, preview: { title } };
   },
 };

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from "react";
+import { useCallback, useEffect, useMemo, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
@@ -7,6 +7,7 @@ import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { sendComposeTyping } from "#www/chats/commands/typing-notices.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
+import { followDraftLink } from "#www/content/link-previews/follow-draft-link.ts";
 import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
@@ -47,6 +48,9 @@ function ChatComposer({ chatId }: { chatId: string }) {
     },
     [authId, chatId, editedId],
   );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the draft's text is what is followed
+  useEffect(() => void store.dispatch(followDraftLink(chatId)), [store, chatId, text]);
+
   const onSave: SaveText = (written, reason, commit) =>
     void store.dispatch(composeActions.update({ chatId, ...written, reason }, commit));
 

@@ -1,6 +1,7 @@
 import type { KeyboardEvent } from "react";
+import { getComposeQuote } from "#www/chat-screen/quote/compose-quote.ts";
 import { editFromCompose, moveReplyTarget } from "#www/chats/commands/compose-commands.ts";
-import { cancelQuote } from "#www/chats/commands/compose-options.ts";
+import { cancelQuote, disableUrlPreview } from "#www/chats/commands/compose-options.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { AppStore } from "#www/state/types.ts";
@@ -13,7 +14,9 @@ export function handleComposeKey(event: KeyboardEvent<HTMLTextAreaElement>, stor
     if (isCommand) store.dispatch(moveReplyTarget(chatId, key === "ArrowUp" ? "up" : "down"));
     return isCommand || (key === "ArrowUp" && !currentTarget.value && store.dispatch(editFromCompose(chatId)));
   }
-  if (key !== "Escape" || getCompose(store.getState(), chatId).mode === ComposeMode.NEW) return false;
-  store.dispatch(cancelQuote(chatId));
+  if (key !== "Escape") return false;
+  const hasPreview = !!getComposeQuote(store.getState(), chatId)?.url;
+  if (!hasPreview && getCompose(store.getState(), chatId).mode === ComposeMode.NEW) return false;
+  store.dispatch(hasPreview ? disableUrlPreview(chatId) : cancelQuote(chatId));
   return true;
 }

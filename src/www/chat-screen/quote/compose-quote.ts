@@ -2,6 +2,8 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { describeUrlPreview } from "#www/content/link-previews/describe-url-preview.ts";
+import { getUrlPreview } from "#www/content/link-previews/load-url-preview.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
@@ -14,6 +16,8 @@ export interface ComposeQuote {
   readonly roleDescription: string;
   /** Where it leads; nothing for several messages. */
   readonly messageKey?: MessageKey | undefined;
+  /** The link in the text that this is the preview of. */
+  readonly url?: string | undefined;
   readonly isDeleted: boolean;
   readonly quoteFragment?: string | undefined;
 }
@@ -28,11 +32,26 @@ const looks: Record<QuotingMode, { icon: IconId; roleKey: string }> = {
 
 const isQuoting = (mode: ComposeMode): mode is QuotingMode => mode in looks;
 
+function getLinkQuote(state: RootState, chatId: string): ComposeQuote | undefined {
+  const { preview: url, urlPreviewDisabled } = state.compose.get(chatId) ?? {};
+  const answer = url && !urlPreviewDisabled && getUrlPreview(state, url);
+  if (!answer) return undefined;
+  const { header, title = header, description = header } = describeUrlPreview(url, answer, state.users);
+  return {
+    icon: "link-outline",
+    title,
+    description,
+    roleDescription: i18n("chat.a11y.url_preview"),
+    url,
+    isDeleted: false,
+  };
+}
+
 /** What the message being written refers to: the one that is edited or answered, or those that go with it. */
 export function getComposeQuote(state: RootState, chatId: string): ComposeQuote | undefined {
   const { mode = ComposeMode.NEW, messagesKeys = [], selectionForQuote } = state.compose.get(chatId) ?? {};
   const [firstKey, ...otherKeys] = messagesKeys;
-  if (!isQuoting(mode) || !firstKey) return undefined;
+  if (!isQuoting(mode) || !firstKey) return getLinkQuote(state, chatId);
   const { icon, roleKey } = looks[mode];
   const roleDescription = i18n(roleKey);
   if (otherKeys.length > 0) {

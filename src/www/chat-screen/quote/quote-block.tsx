@@ -8,8 +8,9 @@ import {
   RemoveButton,
   SecondDescription,
 } from "#www/chat-screen/bars/chat-bar.tsx";
-import { cancelQuote } from "#www/chats/commands/compose-options.ts";
+import { cancelQuote, disableUrlPreview } from "#www/chats/commands/compose-options.ts";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
+import { openLink } from "#www/chats/navigation/open-link.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
@@ -20,14 +21,14 @@ export function QuoteBlock({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const quote = useShallowSelector(state => getComposeQuote(state, chatId), [chatId]);
   const getTabIndex = useGetTabIndex();
-  const cancel = () => void dispatch(cancelQuote(chatId));
+  const cancel = () => void dispatch(quote?.url ? disableUrlPreview(chatId) : cancelQuote(chatId));
   const isDeleted = quote?.isDeleted ?? false;
   useEffect(() => {
     if (isDeleted) dispatch(cancelQuote(chatId));
   }, [dispatch, chatId, isDeleted]);
   if (!quote) return null;
 
-  const { messageKey, quoteFragment } = quote;
+  const { messageKey, quoteFragment, url } = quote;
   const goToSource =
     messageKey && (() => void dispatch(goToMessage({ ...messageKey, align: "top", quoteTextFragment: quoteFragment })));
   return (
@@ -41,7 +42,7 @@ export function QuoteBlock({ chatId }: { chatId: string }) {
           tabIndex={getTabIndex(TabIndexSlot.QUOTE_CANCEL)}
         />
       }
-      onClick={goToSource}
+      onClick={url ? () => openLink(url) : goToSource}
       tabIndex={getTabIndex(TabIndexSlot.QUOTE)}
       label={`${quote.roleDescription}: ${quote.title} ${quote.description}`}
       testTag="compose-quote"

@@ -1,14 +1,18 @@
+import { useMemo } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
 import { isForwardOnly, isModeratedHidden } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { getPreviewableUrl, isOnlyLink } from "#www/content/link-previews/previewable-link.ts";
+import { useUrlPreview } from "#www/content/link-previews/use-url-preview.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { MessageInfo } from "#www/message-view/frame/message-info.tsx";
 import { useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { LinkPreview } from "./link-preview/link-preview.tsx";
 import { FileMessage } from "./media/file-message.tsx";
 import { getMessageMedia } from "./media/message-media.tsx";
 import { MessageText } from "./message-text.tsx";
@@ -61,7 +65,9 @@ const HiddenContent = ({ onReveal }: Pick<MessageContentProps, "onReveal">) => (
 
 /** What a message says, with its time at the end of the last line. */
 export function MessageContent({ message, onReveal }: MessageContentProps) {
-  const { ally, chatId, timestamp } = useMessageContext();
+  const { ally, chatId, timestamp, isForwarded } = useMessageContext();
+  const link = useMemo(() => (isForwarded ? "" : getPreviewableUrl(message)), [isForwarded, message]);
+  const preview = useUrlPreview(link);
   const media = isModeratedHidden(message) ? null : getMessageMedia(message);
   const isMediaAlone = !!media && !message.data?.gallery?.text;
   return (
@@ -77,7 +83,8 @@ export function MessageContent({ message, onReveal }: MessageContentProps) {
                 {isMediaAlone && <MessageInfo overlay />}
               </div>
             )}
-            {renderContent(message)}
+            {!(preview && isOnlyLink(message, link)) && renderContent(message)}
+            {preview && <LinkPreview url={link} answer={preview} />}
           </>
         )
       )}

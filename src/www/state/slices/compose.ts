@@ -16,7 +16,8 @@ export interface ComposeFields {
   messagesKeys?: MessageKey[] | undefined;
   /** With their places in the text; offsets are 0 where the text holds ids. */
   mentions?: readonly MentionRecord[] | undefined;
-  preview?: unknown;
+  /** The address whose preview goes with the text. */
+  preview?: string | undefined;
   urlPreviewDisabled?: boolean | undefined;
   important?: boolean | undefined;
   notificationBehaviour?: NotificationBehaviour | undefined;

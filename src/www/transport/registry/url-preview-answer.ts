@@ -7,14 +7,32 @@ export interface PagePreview {
   video?: { src: string };
 }
 
+export interface PreviewedChat {
+  chat_id: string;
+  name: string;
+  avatar_id?: string;
+  public?: boolean;
+}
+
+export interface PreviewedUser {
+  guid: string;
+  display_name: string;
+}
+
 /** One of the four previews is there: of a page, or of a chat, user or message of the messenger itself. */
 export interface UrlPreviewAnswer {
   url?: string;
   ttl?: number;
   preview?: PagePreview;
-  chat?: { chat_id: string; name: string };
-  user?: { guid: string; display_name: string };
-  message?: { chat: object; user?: object; text: string; timestamp: number };
+  chat?: PreviewedChat & { description?: string; member_count?: number };
+  user?: PreviewedUser;
+  message?: {
+    chat: PreviewedChat;
+    user?: PreviewedUser;
+    text: string;
+    timestamp: number;
+    mentioned_users?: PreviewedUser[];
+  };
 }
 
 const { create } = validators;
