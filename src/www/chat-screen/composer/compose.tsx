@@ -94,9 +94,14 @@ export function Compose(props: ComposeProps) {
     },
   });
 
+  const lastAttempt = useRef<object>(undefined);
   const submit = useEventCallback(() => {
     if (isSubmitDisabled) return;
+    // The permission may take a while, in which Enter is pressed again: the words go once.
+    const attempt = {};
+    lastAttempt.current = attempt;
     const send = () => {
+      if (lastAttempt.current !== attempt) return;
       save("submit");
       props.onSubmit();
     };
