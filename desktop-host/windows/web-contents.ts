@@ -138,7 +138,8 @@ export class WebContents extends PageCommands {
     const question = wireCodec.decode(text) as Question;
     if (question.socket !== undefined) {
       const headers = this.session.webRequest.requestHeaders("0", question.socket, "GET", {});
-      // The page is blocked until it is answered: waiting for the command here would be a deadlock.
+      // The page is blocked until it is answered: waiting for the commands here would be a deadlock.
+      this.command("Network.enable").catch(() => {});
       this.command("Network.setExtraHTTPHeaders", { headers }).catch(() => {});
       return "";
     }
@@ -168,7 +169,7 @@ export class WebContents extends PageCommands {
   async #prepare({ browser, sessionId }: OpenPage): Promise<void> {
     const send = (method: string, params?: object) => browser.pipe.send(method, params, sessionId);
     browser.pipe.events.on(sessionId, (method: string, params: DevtoolsEvent) => this.#onEvent(method, params));
-    const ready = [send("Page.enable"), send("Network.enable"), send("Runtime.enable")];
+    const ready = [send("Page.enable"), send("Runtime.enable")];
     const { preload, additionalArguments: argv = [] } = this.#preferences;
     if (preload) {
       const { platform } = process;
@@ -204,7 +205,8 @@ export class WebContents extends PageCommands {
       else this.emit("binding", name as string, payload as string);
     },
     "Network.webSocketWillSendHandshakeRequest": () => {
-      this.command("Network.setExtraHTTPHeaders", { headers: {} }).catch(() => {});
+      // Takes the headers back as well. While it is on, all that a socket brings is copied to this process.
+      this.command("Network.disable").catch(() => {});
     },
     "Page.frameStartedNavigating": ({ frameId, navigationType }) => {
       const staysOnPage = /sameDocument/i.test(String(navigationType));
