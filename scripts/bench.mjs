@@ -5,6 +5,9 @@ import { fileURLToPath } from "node:url";
 import { runnerImport } from "vite";
 import { openBenchPage } from "./bench/bench-page.mjs";
 
+// Libraries run as they are shipped: in development React and Redux check and log at every step.
+process.env.NODE_ENV = "production";
+
 const { module: timing } = await runnerImport(fileURLToPath(new URL("bench/compare.ts", import.meta.url)));
 const { compare } = timing;
 const root = fileURLToPath(new URL("..", import.meta.url));

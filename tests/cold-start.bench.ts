@@ -6,6 +6,7 @@ import { prepareClient } from "./prepared-client.ts";
 
 export const name = "cold start to the first paint, against the same shell with an empty page";
 export const unit = "ms";
+export const turns = 3;
 
 build();
 const { world, client } = await prepareClient();
@@ -37,10 +38,5 @@ async function timeStart(started: typeof client): Promise<number> {
   return painted - start;
 }
 
-async function median(run: () => Promise<number>): Promise<number> {
-  const times = [await run(), await run(), await run()];
-  return times.toSorted((a, b) => a - b)[1] as number;
-}
-
-export const ours = () => median(() => timeStart(client));
-export const yardstick = () => median(() => timeStart(empty));
+export const ours = () => timeStart(client);
+export const yardstick = () => timeStart(empty);

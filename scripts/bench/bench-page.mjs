@@ -12,8 +12,6 @@ const args = [
 
 /** Serves the sources to a real page, which times them there. */
 export async function openBenchPage(root) {
-  // Libraries come as they are shipped: React's build for development does far more in each render.
-  process.env.NODE_ENV = "production";
   const server = await createServer({
     configFile: join(root, "vite.config.ts"),
     cacheDir: join(root, ".cache/bench"),

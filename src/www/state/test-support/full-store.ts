@@ -9,7 +9,8 @@ export interface StoreSize {
   messagesPerChat: number;
 }
 
-const makeChatId = (index: number) => `g.0.${index}`;
+/** As long as those of the backend: long keys cost more to find. */
+export const makeChatId = (index: number) => `g.0.${String(index).padStart(36, "0")}`;
 
 /** What the first synchronisation brings. */
 export function makeFirstSync({ chats, messagesPerChat }: StoreSize) {
