@@ -26,7 +26,11 @@ export class RegistryContext {
   lastTimestamp: number | undefined;
   isUpdated = false;
 
-  constructor(chatId: string, registry: ChatHistoryRegistry) {
+  constructor(
+    chatId: string,
+    readonly before: ChatHistoryRegistry | undefined,
+  ) {
+    const registry = before ?? emptyRegistry;
     this.chatId = chatId;
     this.cache = registry.cache.asMutable();
     this.fields = { ...registry };
@@ -76,7 +80,7 @@ export class RegistryContext {
   }
 
   finish(): ChatHistoryRegistry {
-    return { ...this.fields, cache: this.cache.asImmutable(), changes: this.#getChanges() };
+    return Object.assign(this.fields, { cache: this.cache.asImmutable(), changes: this.#getChanges() });
   }
 
   #getChanges(): HistoryChanges {
@@ -90,10 +94,11 @@ export type GetContext = (chatId: string) => RegistryContext;
 /** Runs the body over the chats that it asks for, then publishes what it changed in one new state. */
 export function updateRegistries(state: MessagesState, body: (getContext: GetContext) => void): MessagesState {
   const contexts = new Map<string, RegistryContext>();
+  const known = state.chats;
   body(chatId => {
     let context = contexts.get(chatId);
     if (!context) {
-      context = new RegistryContext(chatId, state.chats.get(chatId, emptyRegistry));
+      context = new RegistryContext(chatId, known.get(chatId));
       contexts.set(chatId, context);
     }
     return context;
@@ -101,9 +106,9 @@ export function updateRegistries(state: MessagesState, body: (getContext: GetCon
 
   const invalidated: InvalidatedTimestamps[] = [];
   let { upperBorder, cachedCount } = state;
-  const chats = state.chats.withMutations(next => {
+  const chats = known.withMutations(next => {
     for (const [chatId, context] of contexts) {
-      const before = state.chats.get(chatId);
+      const { before } = context;
       upperBorder = Math.max(upperBorder, context.fields.lastTimestamp);
       if (context.invalidatedTs.length > 0) invalidated.push({ chatId, timestamps: context.invalidatedTs });
       if (context.isUpdated || !before) {

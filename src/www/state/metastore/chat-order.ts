@@ -6,15 +6,18 @@ type Times = ImmutableMap<string, number>;
 /** From here on sorting everything once is cheaper than moving the chats one by one. */
 const maxMoves = 32;
 
-const compare = (times: Times, a: string, b: string) =>
-  (times.get(b) ?? 0) - (times.get(a) ?? 0) || (a < b ? -1 : Number(a > b));
+type Entry = readonly [chatId: string, time: number];
+
+const compare = ([a, timeOfA]: Entry, [b, timeOfB]: Entry) => timeOfB - timeOfA || (a < b ? -1 : Number(a > b));
 
 /** Where the chat stands in the sorted list, or would stand. */
 function findPlace(ids: readonly string[], times: Times, chatId: string): number {
+  const entryOf = (id: string): Entry => [id, times.get(id) ?? 0];
+  const entry = entryOf(chatId);
   let [low, high] = [0, ids.length];
   while (low < high) {
     const middle = (low + high) >>> 1;
-    if (compare(times, ids[middle] ?? "", chatId) < 0) low = middle + 1;
+    if (compare(entryOf(ids[middle] ?? ""), entry) < 0) low = middle + 1;
     else high = middle;
   }
   return low;
@@ -28,9 +31,9 @@ interface SortedChats {
 function place(
   { ids: sorted, times: before }: SortedChats,
   times: Times,
-  moved: ImmutableSet<string>,
+  moved: ImmutableSet<string> | undefined,
 ): readonly string[] {
-  if (moved.size > maxMoves) return [...times.keys()].sort((a, b) => compare(times, a, b));
+  if (!moved) return [...times].sort(compare).map(([chatId]) => chatId);
   const ids = [...sorted];
   let placed = before;
   for (const chatId of moved) {
@@ -50,12 +53,13 @@ export class ChatOrder {
     /** The time by which each chat stands where it stands. */
     readonly times: Times,
     private sorted: SortedChats,
-    private moved: ImmutableSet<string>,
+    /** Nothing when too many moved to tell them apart. */
+    private moved: ImmutableSet<string> | undefined,
   ) {}
 
   /** The latest activity first. */
   get ids(): readonly string[] {
-    if (this.moved.size > 0) {
+    if (this.moved?.size !== 0) {
       this.sorted = { ids: place(this.sorted, this.times, this.moved), times: this.times };
       this.moved = ImmutableSet();
     }
@@ -70,6 +74,7 @@ export class ChatOrder {
         else next.set(chatId, time);
       }
     });
-    return new ChatOrder(times, this.sorted, this.moved.union(changes.keys()));
+    const areFew = this.moved && this.moved.size + changes.size <= maxMoves;
+    return new ChatOrder(times, this.sorted, areFew ? this.moved?.union(changes.keys()) : undefined);
   }
 }

@@ -13,9 +13,11 @@ export function withMetastore(state: RootState, change: Partial<MetastoreState>)
 
 /** The members of all sets, each once; not to be changed. */
 export function unite<Member>(...sets: ReadonlySet<Member>[]): ReadonlySet<Member> {
-  const filled = sets.filter(set => set.size > 0);
-  const [first, ...others] = filled;
-  return first && others.length === 0 ? first : new Set(filled.flatMap(set => [...set]));
+  const [first, ...others] = sets.filter(set => set.size > 0);
+  if (first && others.length === 0) return first;
+  const all = new Set(first);
+  for (const set of others) for (const member of set) all.add(member);
+  return all;
 }
 
 /** Each key whose value differs between two records. */

@@ -31,15 +31,16 @@ const findHistories = (action: DispatchedAction): string[] =>
 export const updateChatOrder: MetastoreUpdater = (after, _before, action) => {
   const { $feedback } = action;
   const { order } = after.metastore;
+  const candidates = new Set(findHistories(action));
+  for (const { chatId } of $feedback.lastMessageSent) candidates.add(chatId);
+  for (const chatId of $feedback.loadedLastMessageChatIds) candidates.add(chatId);
+  for (const chatId of $feedback.addedChatIds) candidates.add(chatId);
+  for (const chatId of $feedback.removedChats) candidates.add(chatId);
+
   const moved = new Map<string, number | undefined>();
-  const check = (chatId: string) => {
+  for (const chatId of candidates) {
     const time = getTime(after, chatId);
     if (time !== order.times.get(chatId) && !isThreadId(chatId)) moved.set(chatId, time);
-  };
-  for (const { chatId } of $feedback.lastMessageSent) check(chatId);
-  for (const chatId of $feedback.loadedLastMessageChatIds) check(chatId);
-  for (const chatId of findHistories(action)) check(chatId);
-  for (const chatId of $feedback.addedChatIds) check(chatId);
-  for (const chatId of $feedback.removedChats) check(chatId);
+  }
   return moved.size === 0 ? after : withMetastore(after, { order: order.move(moved) });
 };

@@ -76,12 +76,21 @@ const toTotals = (share: number, isMuted: boolean, isThread: boolean): UnreadTot
   threadsUnmuted: isThread && !isMuted ? share : 0,
 });
 
-const adjust = (totals: UnreadTotals, plus: UnreadTotals, minus: UnreadTotals): UnreadTotals => ({
-  total: totals.total + plus.total - minus.total,
-  chatsCount: totals.chatsCount + plus.chatsCount - minus.chatsCount,
-  unmuted: totals.unmuted + plus.unmuted - minus.unmuted,
-  threadsUnmuted: totals.threadsUnmuted + plus.threadsUnmuted - minus.threadsUnmuted,
+function adjust(totals: UnreadTotals, plus: UnreadTotals, minus: UnreadTotals): void {
+  totals.total += plus.total - minus.total;
+  totals.chatsCount += plus.chatsCount - minus.chatsCount;
+  totals.unmuted += plus.unmuted - minus.unmuted;
+  totals.threadsUnmuted += plus.threadsUnmuted - minus.threadsUnmuted;
+}
+
+const copyUnread = (unread: OrganizationUnread): OrganizationUnread => ({
+  ...unread,
+  filteredByNS: { ...unread.filteredByNS },
 });
+
+/** Nearly every chat stays where it was. */
+const uniteLists = (before: readonly number[], after: readonly number[]): Iterable<number> =>
+  before.length === 0 || before === after ? after : new Set([...before, ...after]);
 
 let namespaceFilter: ReadonlySet<number> | undefined;
 
@@ -118,15 +127,17 @@ export const updateUnreadCounters: MetastoreUpdater = (after, before, { $feedbac
     };
 
     const isThread = isThreadId(chatId);
-    for (const orgId of new Set([...old.organizationIds, ...next.organizationIds])) {
+    for (const orgId of uniteLists(old.organizationIds, next.organizationIds)) {
       const minus = toTotals(getShare(old, orgId, before.currentOrgId), old.isMuted, isThread);
       const plus = toTotals(getShare(next, orgId, after.currentOrgId), next.isMuted, isThread);
       if (minus.total === plus.total && minus.unmuted === plus.unmuted) continue;
-      const totals = byOrg.get(orgId) ?? unreadCounters.byOrg.get(orgId, noUnread);
-      const filteredByNS = passesNamespaceFilter(chatId)
-        ? adjust(totals.filteredByNS, plus, minus)
-        : totals.filteredByNS;
-      byOrg.set(orgId, { ...adjust(totals, plus, minus), filteredByNS });
+      let totals = byOrg.get(orgId);
+      if (!totals) {
+        totals = copyUnread(unreadCounters.byOrg.get(orgId, noUnread));
+        byOrg.set(orgId, totals);
+      }
+      adjust(totals, plus, minus);
+      if (passesNamespaceFilter(chatId)) adjust(totals.filteredByNS, plus, minus);
     }
     if (next.count !== old.count) {
       isChanged = true;
