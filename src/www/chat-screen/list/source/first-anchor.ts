@@ -25,7 +25,10 @@ export function getFirstAnchor(
 ): HistoryAnchor {
   const isLost = anchor && isLocalTimestamp(anchor.timestamp) && !registry.cache.has(anchor.timestamp);
   if (anchor && !isLost) return anchor;
-  if (!unreadMarker) return { timestamp: registry.lastKnownTimestamp, align: "bottom", soft: true };
+  if (!unreadMarker) {
+    // What could not be sent stands below the newest message that the backend knows.
+    return { timestamp: registry.lastKnownTimestamp, offset: registry.sendQueue.length, align: "bottom", soft: true };
+  }
   const { timestamp } = unreadMarker;
   return { timestamp, offset: timestamp <= registry.historyStartTs ? 0 : 1, align: "top" };
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import type { InfiniteListState } from "#www/chat-screen/list/infinite-list.tsx";
+import { getAnchorIndex } from "#www/chat-screen/list/list-plan.ts";
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { createHistoryRequest, type HistoryPage } from "#www/state/history/history-request.ts";
@@ -100,6 +101,16 @@ test("a known chat opens at its newest message at once, without a loading state 
   expect(source.state.anchor).toMatchObject({ timestamp: 200_000, align: "bottom", soft: true });
   expect(rows()).toEqual(range(161, 200));
   expect(pages).toEqual([]);
+});
+
+test("a chat with a message that could not be sent opens at that", () => {
+  open();
+  leave();
+  store.dispatch(sharedActions.replaceMessages([makeLocalMessage(300)], me));
+  show();
+  const { anchor, timestamps } = source.state;
+  expect(anchor && getAnchorIndex(timestamps, anchor)).toBe(timestamps.length - 1);
+  expect(rows().slice(-2)).toEqual([200, 300]);
 });
 
 test("a chat with news opens at the first new message, from the backend when it is not known", async () => {
