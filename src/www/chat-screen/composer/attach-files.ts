@@ -3,6 +3,7 @@ import { isSupportedImageFile } from "#www/chat-screen/window/dropped-files.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { canSendFiles } from "#www/chats/selectors/chat-capabilities.ts";
 import { canSendAttachmentsInChat, canWriteInChat } from "#www/chats/selectors/chat-rights-by-id.ts";
+import { getScreenshotFileName } from "#www/content/files/file-urls.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { formatFileSize } from "#www/foundations/text/format-file-size.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
@@ -14,6 +15,12 @@ const mostPictures = 10;
 
 export const canAttachFiles = (state: RootState, chatId: string): boolean =>
   canWriteInChat(state, chatId) && canSendAttachmentsInChat(state, chatId) && canSendFiles(state, chatId);
+
+/** The clipboard calls every picture "image.png". */
+export const namePastedFile = (file: File): File =>
+  isSupportedImageFile(file)
+    ? new File([file], getScreenshotFileName(file.type), { type: file.type, lastModified: file.lastModified })
+    : file;
 
 /** Asks before the files go, together with what has been written. */
 export const offerFiles =

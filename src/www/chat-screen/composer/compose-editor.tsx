@@ -5,6 +5,7 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { AutofocusPriority } from "#www/uikit/services/focus/autofocus.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import { namePastedFile } from "./attach-files.ts";
 import "./compose-editor.css";
 
 const block = appBlock("compose");
@@ -53,7 +54,7 @@ export function ComposeEditor(props: ComposeEditorProps) {
     const isText = types.includes("text/plain") && types.includes("text/html");
     if (files.length === 0 || isText || !props.onPasteFiles) return;
     event.preventDefault();
-    props.onPasteFiles(files);
+    props.onPasteFiles(files.map(namePastedFile));
   };
 
   return (

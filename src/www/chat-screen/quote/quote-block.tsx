@@ -8,6 +8,7 @@ import {
   RemoveButton,
   SecondDescription,
 } from "#www/chat-screen/bars/chat-bar.tsx";
+import { requestComposeForwards } from "#www/chats/commands/compose-commands.ts";
 import { cancelQuote, disableUrlPreview } from "#www/chats/commands/compose-options.ts";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import { openLink } from "#www/chats/navigation/open-link.ts";
@@ -22,6 +23,7 @@ export function QuoteBlock({ chatId }: { chatId: string }) {
   const quote = useShallowSelector(state => getComposeQuote(state, chatId), [chatId]);
   const getTabIndex = useGetTabIndex();
   const cancel = () => void dispatch(quote?.url ? disableUrlPreview(chatId) : cancelQuote(chatId));
+  useEffect(() => void dispatch(requestComposeForwards(chatId)), [dispatch, chatId]);
   const isDeleted = quote?.isDeleted ?? false;
   useEffect(() => {
     if (isDeleted) dispatch(cancelQuote(chatId));

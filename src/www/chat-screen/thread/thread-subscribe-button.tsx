@@ -25,7 +25,7 @@ export function ThreadSubscribeButton({ threadId }: { threadId: string }) {
   };
   return (
     <SpriteIconButton
-      iconId="notification-outline"
+      iconId="chat-mark-outline"
       design={canJoin === isPending ? "toggler_active" : "toggler"}
       ARIALabel={i18n(canJoin ? "threads.a11y.subscribe" : "threads.a11y.unsubscribe")}
       tabIndex={getTabIndex(TabIndexSlot.THREAD_SUBSCRIBTION_BUTTON)}

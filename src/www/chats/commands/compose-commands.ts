@@ -7,6 +7,7 @@ import { expandMentions } from "#www/content/markup/mentions.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
+import { requestMessage } from "./load-history.ts";
 
 /** Whoever turns to something else during an edit goes on with what the composer held before. */
 const leaveEdit =
@@ -34,6 +35,23 @@ export const replyWithMessage =
     dispatch(composeActions.update({ chatId, mode: ComposeMode.QUOTE, messagesKeys, selectionForQuote: undefined }));
   };
 
+/** Answers no more than these words of the message. */
+export const replyWithQuote =
+  (key: MessageKey, words: string): AppThunk =>
+  dispatch => {
+    dispatch(replyWithMessage(key));
+    dispatch(composeActions.update({ chatId: key.chatId, selectionForQuote: { plain: words, md: words } }));
+  };
+
+/** A draft may answer or take along messages that this client does not hold any more. */
+export const requestComposeForwards =
+  (chatId: string): AppThunk =>
+  (dispatch, getState) => {
+    for (const key of getCompose(getState(), chatId).messagesKeys ?? []) {
+      if (!getMessage(getState(), key)) void dispatch(requestMessage(key));
+    }
+  };
+
 /** Puts the message's words into the composer, which keeps what it held until the edit is over. */
 export const startMessageEdit =
   ({ chatId, timestamp }: MessageKey): AppThunk =>
@@ -52,6 +70,7 @@ export const startMessageEdit =
         mode: ComposeMode.EDIT,
         messagesKeys: [{ chatId, timestamp }],
         ...expandMentions(text?.message_text ?? gallery?.text ?? "", users),
+        preview: undefined,
         urlPreviewDisabled: message.urlPreviewDisabled,
         important: message.important,
         prevState: compose.mode === ComposeMode.EDIT ? compose.prevState : compose,

@@ -1,4 +1,5 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import type { InlineButton } from "#www/chats/model/message-buttons.ts";
 import type { MessageData, MessageKey } from "#www/chats/model/message-record.ts";
@@ -13,12 +14,17 @@ import { ensureChatThen } from "./ensure-chat.ts";
 import { insertPendingMessage } from "./insert-pending-message.ts";
 import { sendChatMessage } from "./send-chat-message.ts";
 
+interface SendOptions {
+  readonly customPayload?: object;
+  readonly forwarded?: readonly MessageKey[];
+}
+
 /** Sends something that does not come from the composer, and leaves what stands there alone. */
 export const sendContent =
-  (chatId: string, content: MessageData, customPayload?: object): AppThunk =>
+  (chatId: string, content: MessageData | undefined, { customPayload, forwarded }: SendOptions = {}): AppThunk =>
   (dispatch, getState) => {
     try {
-      const message = createLocalMessage(getState(), chatId, content, { initTimestamp: Date.now() });
+      const message = createLocalMessage(getState(), chatId, content, { forwarded, initTimestamp: Date.now() });
       dispatch(insertPendingMessage(message));
       dispatch(sendChatMessage({ data: message, customPayload }));
     } catch (error) {
@@ -27,11 +33,24 @@ export const sendContent =
     }
   };
 
+/** Keeps a message in the user's chat with themselves. */
+export const forwardToSaved =
+  (key: MessageKey): AppThunk =>
+  (dispatch, getState) => {
+    const { authId } = getState();
+    const savedId = makePrivateChatId(authId, authId);
+    const send: AppThunk = () => {
+      dispatch(sendContent(savedId, undefined, { forwarded: [key] }));
+      toastService.show(i18n("chat.message_saved"));
+    };
+    dispatch(ensureChatThen(savedId, send, error => toastService.showError(error, i18n("error.request"))));
+  };
+
 export const sendBotCommand = (chatId: string, text: string): AppThunk =>
   ensureChatThen(chatId, sendContent(chatId, makeTextContent(text)));
 
 export const sendTextWithCallbackData = (chatId: string, text: string, callbackData: unknown): AppThunk =>
-  sendContent(chatId, makeTextContent(text), { callback_data: callbackData });
+  sendContent(chatId, makeTextContent(text), { customPayload: { callback_data: callbackData } });
 
 /** A sticker that the composer suggested takes the place of the words that it was suggested for. */
 export const sendSticker =

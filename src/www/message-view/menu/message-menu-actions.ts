@@ -1,15 +1,21 @@
 import { i18n } from "#shared/i18n/i18n.ts";
-import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
-import { copyMessageText } from "#www/chats/commands/copy-message.ts";
+import { replyWithMessage, replyWithQuote, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
+import { copyMessageJoinLink, copyMessageText } from "#www/chats/commands/copy-message.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
 import { markChatUnseen } from "#www/chats/commands/read-state.ts";
 import { ensurePhoneConfirm, requireLogin } from "#www/chats/commands/registration-gates.ts";
+import { forwardToSaved } from "#www/chats/commands/send-content.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import { getFileDownloadUrl } from "#www/content/files/file-urls.ts";
+import { getMessageFileInfo } from "#www/content/files/message-files.ts";
 import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { downloadFile } from "#www/message-view/content/media/file-downloads.ts";
 import { votePollMessage } from "#www/message-view/content/poll/vote.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { getSelectedWords } from "#www/message-view/selection/selection-in-message.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -53,9 +59,16 @@ function copySelection() {
   void copyWithNotice(selection.toString(), html.innerHTML);
 }
 
+function downloadMessageFile(message: MessageRecord, galleryIndex?: number) {
+  const file = getMessageFileInfo(message, galleryIndex);
+  if (!file?.id) return;
+  const url = getFileDownloadUrl(appConfig, message.chatId, file);
+  void downloadFile({ messageId: message.messageId, fileId: file.id, url, fileName: file.name });
+}
+
 /** Does what an item of the message's menu says. */
 export const runMessageMenuAction =
-  (action: MessageMenuAction, message: MessageRecord, { url }: MessageMenuMeta): AppThunk =>
+  (action: MessageMenuAction, message: MessageRecord, { url, galleryIndex }: MessageMenuMeta): AppThunk =>
   dispatch => {
     const { chatId, timestamp } = message;
     const key: MessageKey = { chatId, timestamp };
@@ -69,6 +82,13 @@ export const runMessageMenuAction =
       WRITE_IN_THREAD: () => dispatch(openThread({ threadData: key })),
       FORWARD: () =>
         dispatch(requireLogin(() => openForwardDialog([key]), { source: "web_messenger__forward_message" })),
+      FORWARD_TO_SAVED: () => dispatch(forwardToSaved(key)),
+      QUOTE_SELECTED: () => {
+        dispatch(replyWithQuote(key, getSelectedWords()));
+        focusComposer(chatId);
+      },
+      COPY_MESSAGE_JOIN_LINK: () => dispatch(copyMessageJoinLink(key)),
+      FILE_ACTIONS: () => downloadMessageFile(message, galleryIndex),
       EDIT: () =>
         withPhone("edit", () => {
           dispatch(startMessageEdit(key));

@@ -1,10 +1,13 @@
 import { isPrivateChatId } from "#www/chats/model/chat-id.ts";
 import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
-import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
+import { canDownloadFilesInChat, canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import * as permissions from "#www/chats/selectors/message-permissions.ts";
 import { canShowUserReactions, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
+import { getMessageFileInfo } from "#www/content/files/message-files.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { isMessageSelected, isRegularSelectionMode } from "#www/message-view/selection/message-selection.ts";
+import { isSelectionInsideMessage } from "#www/message-view/selection/selection-in-message.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
@@ -27,6 +30,11 @@ const messageMenuItems = {
     isShown: (state, message) => isScreenBuilt("thread") && permissions.canWriteInThread(state, message),
   },
   FORWARD: { textKey: "common.forward", icon: "forward-outline", isShown: permissions.canForwardMessage },
+  FORWARD_TO_SAVED: {
+    textKey: "common.forward_to_saved",
+    icon: "chat-mark-outline",
+    isShown: permissions.canForwardToSaved,
+  },
   EDIT: { textKey: "common.edit", icon: "edit-outline", isShown: permissions.canEditMessage },
   COPY_TEXT: {
     textKey: "common.copy_text",
@@ -38,6 +46,24 @@ const messageMenuItems = {
     textKey: "common.copy_selected_text",
     icon: "copy-outline",
     isShown: (state, { chatId }, { hasSelectedText }) => !!hasSelectedText && canShareFromChat(state, chatId),
+  },
+  QUOTE_SELECTED: {
+    textKey: "common.quote_selected_text",
+    icon: "chat-quote-outline",
+    isShown: (state, message, { hasSelectedText }) =>
+      !!hasSelectedText && permissions.canReplyToMessage(state, message) && isSelectionInsideMessage(message),
+  },
+  COPY_MESSAGE_JOIN_LINK: {
+    textKey: "common.copy_message_link",
+    icon: "link-outline",
+    isShown: permissions.canCopyMessageJoinLink,
+  },
+  FILE_ACTIONS: {
+    textKey: "common.download",
+    icon: "download-outline",
+    needsConnection: true,
+    isShown: (state, message, { galleryIndex }) =>
+      !!getMessageFileInfo(message, galleryIndex)?.id && canDownloadFilesInChat(state, message.chatId),
   },
   COPY_URL: {
     textKey: "common.copy_link",
@@ -99,8 +125,8 @@ export type MessageMenuAction = keyof typeof messageMenuItems;
 export const getMenuItem = (id: MessageMenuAction): MenuItemDefinition => messageMenuItems[id];
 
 const groups: readonly (readonly MessageMenuAction[])[] = [
-  ["REPLY", "WRITE_IN_THREAD", "FORWARD", "EDIT", "UNVOTE"],
-  ["COPY_TEXT", "COPY_SELECTED", "COPY_URL", "SELECT"],
+  ["REPLY", "WRITE_IN_THREAD", "FORWARD", "FORWARD_TO_SAVED", "EDIT", "UNVOTE"],
+  ["QUOTE_SELECTED", "COPY_TEXT", "COPY_SELECTED", "COPY_URL", "COPY_MESSAGE_JOIN_LINK", "FILE_ACTIONS", "SELECT"],
   ["PIN", "MAKE_IMPORTANT", "REVOKE_IMPORTANT", "MARK_UNSEEN"],
   ["USER_REACTIONS", "SEEN_TIME"],
   ["REMOVE"],
@@ -112,6 +138,8 @@ export function buildMessageMenuActions(
   message: MessageRecord,
   meta: MessageMenuMeta = {},
 ): MessageMenuAction[][] {
+  // While messages are being selected, another one can only join them.
+  if (isRegularSelectionMode(state) && !isMessageSelected(state, message)) return [["SELECT"]];
   return groups
     .map(group => group.filter(id => getMenuItem(id).isShown(state, message, meta)))
     .filter(group => group.length > 0);

@@ -11,6 +11,7 @@ import type { MessageMenuMeta } from "#www/message-view/context/message-context.
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
 import { selectMessageRange } from "#www/message-view/selection/selection-commands.ts";
+import { getSelectedWords } from "#www/message-view/selection/selection-in-message.ts";
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
@@ -19,7 +20,12 @@ import type { AppDispatch } from "#www/state/types.ts";
 
 function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
   const link = target instanceof Element ? target.closest<HTMLAnchorElement>("a[href]") : null;
-  return { hasSelectedText: !document.getSelection()?.isCollapsed, url: link?.href };
+  const picture = target instanceof Element ? target.closest<HTMLElement>("[data-gallery-index]") : null;
+  return {
+    hasSelectedText: !!getSelectedWords(),
+    url: link?.href,
+    galleryIndex: picture ? Number(picture.dataset.galleryIndex) : undefined,
+  };
 }
 
 /** What can be done with one message by pressing on it. */

@@ -13,6 +13,7 @@ import arrowLeft from "@tabler/icons/outline/arrow-left.svg?raw";
 import at from "@tabler/icons/outline/at.svg?raw";
 import bell from "@tabler/icons/outline/bell.svg?raw";
 import bellOff from "@tabler/icons/outline/bell-off.svg?raw";
+import bookmark from "@tabler/icons/outline/bookmark.svg?raw";
 import chartBar from "@tabler/icons/outline/chart-bar.svg?raw";
 import check from "@tabler/icons/outline/check.svg?raw";
 import checks from "@tabler/icons/outline/checks.svg?raw";
@@ -25,6 +26,7 @@ import deviceDesktop from "@tabler/icons/outline/device-desktop.svg?raw";
 import deviceLaptop from "@tabler/icons/outline/device-laptop.svg?raw";
 import dots from "@tabler/icons/outline/dots.svg?raw";
 import dotsVertical from "@tabler/icons/outline/dots-vertical.svg?raw";
+import download from "@tabler/icons/outline/download.svg?raw";
 import exclamationMark from "@tabler/icons/outline/exclamation-mark.svg?raw";
 import eye from "@tabler/icons/outline/eye.svg?raw";
 import file from "@tabler/icons/outline/file.svg?raw";
@@ -48,6 +50,7 @@ import paperclip from "@tabler/icons/outline/paperclip.svg?raw";
 import pencil from "@tabler/icons/outline/pencil.svg?raw";
 import photo from "@tabler/icons/outline/photo.svg?raw";
 import pin from "@tabler/icons/outline/pin.svg?raw";
+import quote from "@tabler/icons/outline/quote.svg?raw";
 import search from "@tabler/icons/outline/search.svg?raw";
 import settings from "@tabler/icons/outline/settings.svg?raw";
 import shield from "@tabler/icons/outline/shield.svg?raw";
@@ -63,7 +66,9 @@ export const iconDrawings = {
   "call-end-solid": phoneFilled,
   "call-solid": phoneFilled,
   "chart-box-outline": chartBar,
+  "chat-mark-outline": bookmark,
   "chat-outline": message,
+  "chat-quote-outline": quote,
   "chat-thread-outline": messages,
   "chat-thread-solid": messagesFilled,
   "chevron-bottom-outline": chevronDown,
@@ -72,6 +77,7 @@ export const iconDrawings = {
   "copy-outline": copy,
   "create-outline": messagePlus,
   "doc-empty-outline": file,
+  "download-outline": download,
   "edit-outline": pencil,
   "emoji-add-outline": moodPlus,
   "emoji-outline": moodSmile,

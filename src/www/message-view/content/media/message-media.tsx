@@ -33,13 +33,14 @@ function SingleImage({ image }: { image: ImageContent }) {
 }
 
 interface PictureButtonProps {
+  readonly index?: number;
   readonly onOpen: () => void;
   readonly children: ReactNode;
 }
 
-const PictureButton = ({ onOpen, children }: PictureButtonProps) => (
+const PictureButton = ({ index = 0, onOpen, children }: PictureButtonProps) => (
   <Pressable onPress={onOpen}>
-    <button type="button" className="vesk-media-button" tabIndex={-1}>
+    <button type="button" className="vesk-media-button" tabIndex={-1} data-gallery-index={index}>
       {children}
     </button>
   </Pressable>
@@ -63,6 +64,7 @@ function Pictures({ images }: { images: readonly ImageContent[] }) {
               {row.map(image => (
                 <PictureButton
                   key={image.file_info.id ?? image.preview_url}
+                  index={images.indexOf(image)}
                   onOpen={() => setOpenIndex(images.indexOf(image))}
                 >
                   <RetryingImage
