@@ -8,7 +8,13 @@ import { getForwardedPreview, getMessageAuthorName } from "#www/content/markup/p
 import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import type { RootState } from "#www/state/types.ts";
 import { getConversation } from "./conversation-selectors.ts";
-import { getChatProfileGuid, getLastMessage, getOwnMessageStatus, isOwnMessage } from "./message-selectors.ts";
+import {
+  getChatProfileGuid,
+  getLastMessage,
+  getOwnMessageStatus,
+  hasChatHistory,
+  isOwnMessage,
+} from "./message-selectors.ts";
 
 /** What a row says of the chat's last message. */
 export interface ChatListPreview {
@@ -61,5 +67,5 @@ export function getChatListPreview(state: RootState, chat: ChatRecord): ChatList
   const message = getLastMessage(state, chat.chat_id, true);
   return message
     ? getChatListItemPreview(state, chat, message)
-    : { date: getConversation(state, chat.chat_id)?.last_timestamp };
+    : { date: hasChatHistory(state, chat.chat_id) ? getConversation(state, chat.chat_id)?.last_timestamp : undefined };
 }

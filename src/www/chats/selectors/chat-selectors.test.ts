@@ -8,7 +8,7 @@ import { rightsToMask } from "#www/chats/model/chat-rights.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
-import { friend, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import { friend, groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
 import { getChatAvatar, getUserAvatarByGuid } from "./avatar-selectors.ts";
 import {
   canSendFiles,
@@ -16,7 +16,7 @@ import {
   canSendVoiceMessagesByConfig,
   isChatCapabilityEnabled,
 } from "./chat-capabilities.ts";
-import { getChatListItemPreview } from "./chat-list-preview.ts";
+import { getChatListItemPreview, getChatListPreview } from "./chat-list-preview.ts";
 import { canDownloadFilesInChat } from "./chat-rights-by-id.ts";
 import { getChatTitle } from "./chat-selectors.ts";
 import { describeLastMessage } from "./message-text-selectors.ts";
@@ -132,5 +132,23 @@ describe("chats of the store", () => {
     const state = makeState(flags);
     const ids = ["g.0.one", "g.13.two", "t.5000.g.13.two"];
     expect(ids.filter(id => isChatReadonly(state, id))).toEqual(readonly);
+  });
+});
+
+describe("the row of a chat whose history was cleared", () => {
+  it("shows nothing of the messages before", () => {
+    const state = createAppStore({ authId: me });
+    const [chat, last] = [makeChat(), makeMessage(2)];
+    state.dispatch(
+      sharedActions.updateHistory({
+        authId: me,
+        chats: [chat],
+        histories: [makeHistory(groupId, [makeMessage(1), last])],
+      }),
+    );
+    expect(getChatListPreview(state.getState(), chat).text).toBeTruthy();
+    state.dispatch(sharedActions.updateHistoryStartTs(groupId, last.timestamp, 2));
+    const { text, date } = getChatListPreview(state.getState(), chat);
+    expect([text, date]).toEqual([undefined, undefined]);
   });
 });

@@ -43,11 +43,14 @@ export function getLastMessage(state: RootState, chatId: string, withEphemeral =
   if (!registry) {
     return undefined;
   }
-  const { cache, ephemeralMessages, lastTimestamp, sendQueue } = registry;
+  const { cache, ephemeralMessages, historyStartTs, lastTimestamp, sendQueue } = registry;
   const ephemeral = withEphemeral ? ephemeralMessages.get(lastTimestamp)?.at(-1) : undefined;
   const pending = sendQueue.at(-1);
   const newest = Math.max(ephemeral ?? 0, pending ?? 0);
-  return (newest ? cache.get(newest) : undefined) ?? cache.get(lastTimestamp);
+  // Messages of a history that was cleared stay in the cache for a while.
+  return (
+    (newest ? cache.get(newest) : undefined) ?? (lastTimestamp > historyStartTs ? cache.get(lastTimestamp) : undefined)
+  );
 }
 
 /** The chat is known to have messages, loaded or not. */
