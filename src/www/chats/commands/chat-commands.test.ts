@@ -14,6 +14,7 @@ import type { AppStore } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { deleteMessage } from "./change-message.ts";
 import { openChatWithUser } from "./open-chat-with-user.ts";
 import { reorderPinnedChat, toggleChatPin } from "./pin-chats.ts";
 import { markChatSeen, markChatUnseen } from "./read-state.ts";
@@ -79,6 +80,18 @@ describe("pinned chats", () => {
     await store.dispatch(reorderPinnedChat("y", "x"));
     expect(write.mock.calls[0]?.slice(1, 3)).toEqual([{ pinned_chats: ["y", "x"] }, 5]);
   });
+});
+
+it("a message that may not be deleted comes back, and the user is told", async () => {
+  const showError = vi.spyOn(toastService, "showError");
+  vi.spyOn(messengerApi, "deleteMessage").mockRejectedValue(new Error("no"));
+  vi.spyOn(messengerApi, "requestMessage").mockResolvedValue(makeMessage(2));
+  const isDeleted = () => store.getState().messages.chats.get(groupId)?.cache.get(2000)?.deleted;
+  const deletion = store.dispatch(deleteMessage({ chatId: groupId, timestamp: 2000 }));
+  expect(isDeleted()).toBe(true);
+  await deletion;
+  expect(isDeleted()).toBeFalsy();
+  expect(showError).toHaveBeenCalledOnce();
 });
 
 describe("the read position", () => {

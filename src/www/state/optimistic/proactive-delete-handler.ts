@@ -6,7 +6,7 @@ import { getAppStore } from "#www/state/app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { storeMeta } from "#www/state/toolkit/store-meta.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
-import { type HandledAction, ProactiveActionHandler } from "./proactive-action-handler.ts";
+import { type ActionCallback, type HandledAction, ProactiveActionHandler } from "./proactive-action-handler.ts";
 
 const getStored = ({ chatId, timestamp }: MessageKey): MessageRecord | undefined =>
   getAppStore().getState().messages.chats.get(chatId)?.cache.get(timestamp);
@@ -20,10 +20,10 @@ function store(message: MessageRecord): void {
 export class ProactiveDeleteHandler extends ProactiveActionHandler<"delete", MessageKey> {
   protected readonly type = "delete";
 
-  remove = ({ chatId, timestamp }: MessageKey): Promise<void> =>
-    this.handle({ action: { id: generateRandomId(), type: "delete", value: { chatId, timestamp } } });
+  remove = ({ chatId, timestamp }: MessageKey, callback?: ActionCallback): Promise<void> =>
+    this.handle({ action: { id: generateRandomId(), type: "delete", value: { chatId, timestamp } }, callback });
 
-  async handle({ action }: HandledAction<"delete", MessageKey>): Promise<void> {
+  async handle({ action, callback }: HandledAction<"delete", MessageKey>): Promise<void> {
     const { chatId, timestamp } = action.value;
     const { proactiveDeletions } = storeMeta;
     proactiveDeletions.set(chatId, new Set(proactiveDeletions.get(chatId)).add(timestamp));
@@ -33,12 +33,14 @@ export class ProactiveDeleteHandler extends ProactiveActionHandler<"delete", Mes
     try {
       await retry(() => messengerApi.deleteMessage(chatId, timestamp), { retryCount: Number.POSITIVE_INFINITY });
       this.cleanByAction(action);
+      callback?.();
     } catch (error) {
       this.cleanByAction(action);
       this.onError.dispatch(action.value);
       const fields = { source: "backend", method: "removeMessages", message: "Failed delete message" };
       logAppError(error, fields);
       await this.bringBack(action.value);
+      callback?.(error);
     }
   }
 
