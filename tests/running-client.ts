@@ -15,9 +15,9 @@ export interface Surroundings {
 }
 
 /** A screen, the local services and a folder for the clients of one test file. */
-export async function openSurroundings(): Promise<Surroundings> {
+export async function openSurroundings(serviceArgs = ["--memory"]): Promise<Surroundings> {
   const folder = mkdtempSync(join(tmpdir(), "messenger-test-"));
-  const [screen, service] = await Promise.all([openVirtualDisplay(), startService(["--memory"])]);
+  const [screen, service] = await Promise.all([openVirtualDisplay(), startService(serviceArgs)]);
   const clients: Client[] = [];
   // Benchmarks end without closing anything.
   process.once("exit", () => {

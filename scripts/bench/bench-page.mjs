@@ -18,7 +18,8 @@ export async function openBenchPage(root) {
     mode: "production",
     logLevel: "error",
     server: { port: 0, hmr: false, watch: null, fs: { strict: false } },
-    optimizeDeps: { entries: ["**/*.bench.tsx"] },
+    // A new bench brings libraries that an older run did not prepare.
+    optimizeDeps: { entries: ["**/*.bench.tsx"], force: true },
   });
   await server.listen();
   const browser = await chromium.launch({ executablePath: "/usr/bin/chromium", args });
