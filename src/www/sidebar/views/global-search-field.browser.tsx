@@ -1,8 +1,10 @@
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { userEvent } from "vitest/browser";
+import { connectionState, TransportStatus } from "#www/foundations/connection/connection-state.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { globalSearchKey } from "#www/state/slices/search.ts";
+import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 import { mount } from "#www/uikit/testing/mount.ts";
 import { GlobalSearchField } from "./global-search-field.tsx";
@@ -28,4 +30,25 @@ test("Escape clears the search, then closes it, and only then reaches the open c
   expect(leaveChat).not.toHaveBeenCalled();
   await userEvent.keyboard("{Escape}");
   expect(leaveChat).toHaveBeenCalledOnce();
+});
+
+test("a search that failed is made again when the connection is back", async () => {
+  const found = { messages: { items: [], total: 0 }, users_and_chats: { items: [], total: 0 } };
+  const search = vi.spyOn(registryApi, "search").mockRejectedValueOnce(new Error("offline")).mockResolvedValue(found);
+  const store = createAppStore();
+  const { host } = mount(
+    <Provider store={store}>
+      <GlobalSearchField onFocus={() => {}} onBlur={() => {}} />
+    </Provider>,
+  );
+  const entry = () => store.getState().search[globalSearchKey];
+  await userEvent.click(host.querySelector("input") as HTMLInputElement);
+  await userEvent.keyboard("oak");
+  await vi.waitFor(() => expect(entry()?.isFetched).toBe(true));
+  expect(entry()?.results.messages).toBeUndefined();
+  await vi.waitFor(() => {
+    connectionState.onStatusChanged.dispatch(TransportStatus.OPEN);
+    expect(search).toHaveBeenCalledTimes(2);
+  });
+  await vi.waitFor(() => expect(entry()?.results.messages).toEqual(found.messages));
 });

@@ -1,7 +1,8 @@
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { connectionState, TransportStatus } from "#www/foundations/connection/connection-state.ts";
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
-import { cancelSearch, runSearch } from "#www/search/actions/run-search.ts";
+import { cancelSearch, hasSearchFailed, runSearch } from "#www/search/actions/run-search.ts";
 import { SearchInput } from "#www/shell/components/search-input/search-input.tsx";
 import { globalSearchKey, searchActions } from "#www/state/slices/search.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
@@ -35,6 +36,15 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
   const updateTerm = (term: string) =>
     dispatch(searchActions.updateInputData(globalSearchKey, { term, zeroScreenVisible: term === "" }));
 
+  const ask = (query: string) => void dispatch(runSearch({ chatId: globalSearchKey, query: query.trim(), hit }));
+  const failedTerm = search && hasSearchFailed(search) ? search.term : undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what failed is asked again as it was asked
+  useEffect(() => {
+    if (failedTerm === undefined) return;
+    const askAgain = (status: TransportStatus) => status === TransportStatus.OPEN && ask(failedTerm);
+    connectionState.onStatusChanged.addListener(askAgain);
+    return () => void connectionState.onStatusChanged.removeListener(askAgain);
+  }, [failedTerm]);
   const field = useRef<HTMLInputElement>(null);
   const enter = () => {
     open();
@@ -75,7 +85,7 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
       onBlur={onBlur}
       showLoader={search?.isFetching ?? false}
       onInputUpdated={updateTerm}
-      onFetch={query => void dispatch(runSearch({ chatId: globalSearchKey, query: query.trim(), hit }))}
+      onFetch={ask}
       onKeyDown={event => {
         if (event.key !== "Escape" || !search) return;
         event.stopPropagation();
