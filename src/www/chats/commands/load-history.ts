@@ -54,6 +54,21 @@ export const requestMessage =
     }
   };
 
+/** How many read and reacted to one message by now. */
+export const requestMessageCounters =
+  ({ chatId, timestamp }: MessageKey): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const inviteHash = getRequestInviteHash(getState(), chatId);
+    const range = { maxTimestamp: timestamp, minTimestamp: timestamp, limit: 1 };
+    try {
+      const counters = await messengerApi.requestCounters({ chatId, inviteHash, ...range, translationFor: [] });
+      dispatch(sharedActions.updateCounters([counters], false, "updateReadsAndReactions"));
+    } catch (error) {
+      const additional = { chatId, timestamp };
+      logAppError(error, { source: "backend", sourceMethod: "updateReadsAndReactions", additional });
+    }
+  };
+
 function toChatError(error: unknown, chatId: string): unknown {
   if (!(error instanceof ResponseError)) return error;
   if (error.status === ResponseStatus.ENTITY_NOT_FOUND) return new ChatNotFoundError({ chatId });

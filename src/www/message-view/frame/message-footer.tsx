@@ -38,17 +38,21 @@ export function MessageBadge({ icon, text, kind, onClick, uiLoggerScope, childre
 interface ThreadBadgeProps {
   readonly count: number;
   readonly hasUnreadMessages: boolean;
+  readonly hasUnreadMentions: boolean;
   readonly onClick?: (() => void) | undefined;
 }
 
-export const ThreadBadge = ({ count, hasUnreadMessages, onClick }: ThreadBadgeProps) => (
+export const ThreadBadge = ({ count, hasUnreadMessages, hasUnreadMentions, onClick }: ThreadBadgeProps) => (
   <MessageBadge
     icon="chat-thread-solid"
     text={i18n("common.plural_replies_to_thread_count", { count }, count)}
     onClick={onClick}
     uiLoggerScope="btn_go_to_thread"
   >
-    {hasUnreadMessages && <span className={badgeBlock("dot")} role="img" aria-label={i18n("chat.unread_messages")} />}
+    {hasUnreadMentions && <SpriteIcon id="mention-outline" size="xs" className={badgeBlock("mention")} />}
+    {hasUnreadMessages && !hasUnreadMentions && (
+      <span className={badgeBlock("dot")} role="img" aria-label={i18n("chat.unread_messages")} />
+    )}
   </MessageBadge>
 );
 

@@ -1,5 +1,5 @@
 import { isPrivateChatId } from "#www/chats/model/chat-id.ts";
-import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
+import { getReactionsTotal } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canDownloadFilesInChat, canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import * as permissions from "#www/chats/selectors/message-permissions.ts";
@@ -111,7 +111,8 @@ const messageMenuItems = {
     icon: "heart-outline",
     isShown: (state, message) =>
       (canShowUserReactions(state, message) && getReactionsTotal(message) > 0) ||
-      (isReadsCountVisible(state, message) && getReadsCount(message) > 0),
+      // The number may only come while the menu is open.
+      isReadsCountVisible(state, message),
   },
   SEEN_TIME: {
     textKey: "menu.seen_time",

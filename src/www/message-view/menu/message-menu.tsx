@@ -1,5 +1,6 @@
 import { Fragment, useEffect, useState, useSyncExternalStore } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { requestMessageCounters } from "#www/chats/commands/load-history.ts";
 import { formatReactionsCounter, getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { formatMessageDate } from "#www/chats/model/message-time.ts";
@@ -54,7 +55,7 @@ function getItemText(action: MessageMenuAction, message: MessageRecord, withRead
 function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
-  const { closeAll, closeSubpopup, depth } = usePopup();
+  const { closeAll, closeSubpopup, updatePosition, depth } = usePopup();
   const isConnected = useIsConnected();
   const key = { chatId, timestamp };
   const message = useAppSelector(state => getMessage(state, key));
@@ -62,6 +63,17 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const withReads = useAppSelector(state => isReadsCountVisible(state, key));
   // The items stay where they are while the pointer is on its way to one.
   const [groups] = useState(() => (message ? buildMessageMenuActions(store.getState(), message, meta) : []));
+
+  const hasNoUsers = !!message && getReactionsTotal(message) + getReadsCount(message) === 0;
+  useEffect(() => {
+    if (withReads && hasNoUsers) void dispatch(requestMessageCounters({ chatId, timestamp }));
+  }, [dispatch, chatId, timestamp, withReads, hasNoUsers]);
+  useEffect(() => {
+    if (!hasNoUsers) updatePosition();
+  }, [hasNoUsers, updatePosition]);
+  const shownGroups = groups
+    .map(group => (hasNoUsers ? group.filter(action => action !== "USER_REACTIONS") : group))
+    .filter(({ length }) => length > 0);
 
   const showReactedUsers = (anchor: Element) =>
     dispatch(openPopup({ component: ReactedUsersMenu, props: key, pivot: "submenu" }, { anchor, parentDepth: depth }));
@@ -76,7 +88,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
     <div className="vesk-message-menu">
       {canReact && <MessageReactionsPicker chatId={chatId} timestamp={timestamp} expandable />}
       <Menu ARIALabel={i18n("common.message")} testTag="message-menu">
-        {groups.map((group, index) => (
+        {shownGroups.map((group, index) => (
           <Fragment key={group[0]}>
             {index > 0 && <ListSeparator padded />}
             {group.map(action => {

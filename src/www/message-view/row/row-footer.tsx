@@ -5,6 +5,7 @@ import { hasReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getConversation } from "#www/chats/selectors/conversation-selectors.ts";
 import { getThreadRepliesCount } from "#www/chats/selectors/message-permissions.ts";
+import { hasUnreadThreadMentions } from "#www/chats/selectors/thread-selectors.ts";
 import { MessageBadge, MessageFooter, ThreadBadge } from "#www/message-view/frame/message-footer.tsx";
 import { MessageReactions } from "#www/message-view/reactions/message-reactions.tsx";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
@@ -21,6 +22,9 @@ export function RowFooter({ message, onReactionsClick }: RowFooterProps) {
   const dispatch = useAppDispatch();
   const thread = useAppSelector(state => getConversation(state, makeThreadId({ chatId, timestamp })));
   const counted = useAppSelector(state => getThreadRepliesCount(state, message));
+  const hasUnreadMentions = useAppSelector(state =>
+    hasUnreadThreadMentions(state, makeThreadId({ chatId, timestamp }), { chatId, timestamp }),
+  );
   const replies = Math.max(counted, thread?.last_seqno ?? 0);
   const seenReplies = Math.max(threadState?.lastSeenByMeSeqNo ?? 0, thread?.last_seen_by_me_seqno ?? 0);
   return (
@@ -28,6 +32,7 @@ export function RowFooter({ message, onReactionsClick }: RowFooterProps) {
       {replies > 0 && (
         <ThreadBadge
           count={replies}
+          hasUnreadMentions={hasUnreadMentions}
           hasUnreadMessages={replies > seenReplies}
           onClick={() => dispatch(openThread({ threadData: { chatId, timestamp }, toggle: true }))}
         />
