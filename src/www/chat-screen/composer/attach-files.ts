@@ -1,7 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { isSupportedImageFile } from "#www/chat-screen/window/dropped-files.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
-import { canSendFiles } from "#www/chats/selectors/chat-capabilities.ts";
+import { canSendFiles, canSendImages } from "#www/chats/selectors/chat-capabilities.ts";
 import { canSendAttachmentsInChat, canWriteInChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getScreenshotFileName } from "#www/content/files/file-urls.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
@@ -13,8 +13,12 @@ import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 
 const mostPictures = 10;
 
+const canAttach = (state: RootState, chatId: string): boolean =>
+  canWriteInChat(state, chatId) && canSendAttachmentsInChat(state, chatId);
 export const canAttachFiles = (state: RootState, chatId: string): boolean =>
-  canWriteInChat(state, chatId) && canSendAttachmentsInChat(state, chatId) && canSendFiles(state, chatId);
+  canAttach(state, chatId) && canSendFiles(state, chatId);
+export const canAttachImages = (state: RootState, chatId: string): boolean =>
+  canAttach(state, chatId) && canSendImages(state, chatId);
 
 /** The clipboard calls every picture "image.png". */
 export const namePastedFile = (file: File): File =>
@@ -25,18 +29,21 @@ export const namePastedFile = (file: File): File =>
 /** Asks before the files go, together with what has been written. */
 export const offerFiles =
   (chatId: string, chosen: readonly File[]): AppThunk =>
-  dispatch => {
+  (dispatch, getState) => {
     const largest = appConfig.get("maxFileSize");
-    const files = chosen.filter(({ size }) => size > 0 && size <= largest);
-    if (files.length < chosen.length) {
+    const [withFiles, withImages] = [canAttachFiles(getState(), chatId), canAttachImages(getState(), chatId)];
+    const allowed = withFiles ? chosen : chosen.filter(isSupportedImageFile);
+    const files = allowed.filter(({ size }) => size > 0 && size <= largest);
+    if (files.length < allowed.length) {
       toastService.show(i18n("common.file_upload_error", { size: formatFileSize(largest) }));
     }
     if (files.length === 0) return;
-    const pictures = files.filter(isSupportedImageFile);
+    const isPicture = (file: File) => withImages && isSupportedImageFile(file);
+    const pictures = files.filter(isPicture);
     const galleries = Array.from({ length: Math.ceil(pictures.length / mostPictures) }, (_, index) =>
       pictures.slice(index * mostPictures, (index + 1) * mostPictures),
     );
-    const others = files.filter(file => !isSupportedImageFile(file));
+    const others = files.filter(file => !isPicture(file));
     const send = () => {
       // The last words may still be in the field alone.
       void draftCommitController.saveDrafts();

@@ -5,7 +5,7 @@ import { getLastMessage } from "#www/chats/selectors/message-selectors.ts";
 import type { MentionRecord } from "#www/content/markup/mentions.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { RootState } from "#www/state/types.ts";
-import { canAttachFiles } from "./attach-files.ts";
+import { canAttachFiles, canAttachImages } from "./attach-files.ts";
 
 const noMentions: readonly MentionRecord[] = [];
 const noRateLimit = { waitForMs: 0, startTimestamp: 0 };
@@ -28,7 +28,7 @@ export function composeStateSelector(state: RootState, chatId: string) {
     dataType: customInput?.format === "hidden" ? undefined : customInput?.format,
     placeholder: customInput?.placeholder ?? threadPlaceholder,
     allowedEmpty: mode !== ComposeMode.NEW && mode !== ComposeMode.QUOTE,
-    canAttach: mode !== ComposeMode.EDIT && canAttachFiles(state, chatId),
+    canAttach: mode !== ComposeMode.EDIT && (canAttachFiles(state, chatId) || canAttachImages(state, chatId)),
     submitByEnter: isSendByEnter(state),
     rateLimit: state.rateLimit.get(chatId) ?? noRateLimit,
     draftDate: compose?.draftDate ?? 0,

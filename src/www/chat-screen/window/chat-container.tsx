@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { PinnedMessageContainer } from "#www/chat-screen/bars/pinned-message-bar.tsx";
-import { canAttachFiles, offerFiles } from "#www/chat-screen/composer/attach-files.ts";
+import { canAttachFiles, canAttachImages, offerFiles } from "#www/chat-screen/composer/attach-files.ts";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
 import { ThreadParentBar } from "#www/chat-screen/thread/thread-parent-bar.tsx";
@@ -18,7 +18,8 @@ import { useMissedEdits } from "./use-missed-edits.ts";
 export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const isThread = isThreadId(chatId);
-  const canAttach = useAppSelector(state => canAttachFiles(state, chatId));
+  const withFiles = useAppSelector(state => canAttachFiles(state, chatId));
+  const withImages = useAppSelector(state => canAttachImages(state, chatId));
   useMissedEdits(chatId);
   useChatOrganization(chatId);
   useEffect(() => {
@@ -33,7 +34,8 @@ export function ChatContainer({ chatId }: { chatId: string }) {
       key={chatId}
       chatId={chatId}
       isThread={isThread}
-      attachFilesEnabled={canAttach}
+      attachFilesEnabled={withFiles}
+      attachImagesEnabled={withImages}
       onDropFiles={files => dispatch(offerFiles(chatId, files))}
       onDropError={text => toastService.show(text)}
     >

@@ -10,6 +10,8 @@ export interface MessageMenuMeta {
   readonly hasSelectedText?: boolean | undefined;
   readonly url?: string | undefined;
   readonly galleryIndex?: number | undefined;
+  /** The forwarded message that was pointed at. */
+  readonly forwarded?: MessageKey | undefined;
 }
 
 /** What every part of a drawn message may read, so that views of one kind need no properties of the row. */

@@ -9,7 +9,6 @@ import { ensurePhoneConfirm, requireLogin } from "#www/chats/commands/registrati
 import { forwardToSaved } from "#www/chats/commands/send-content.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { getFileDownloadUrl } from "#www/content/files/file-urls.ts";
-import { getMessageFileInfo } from "#www/content/files/message-files.ts";
 import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { downloadFile } from "#www/message-view/content/media/file-downloads.ts";
@@ -20,7 +19,7 @@ import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
-import type { MessageMenuAction } from "./message-menu-items.ts";
+import { getMenuFile, type MessageMenuAction } from "./message-menu-items.ts";
 
 const focusComposer = (chatId: string) =>
   void focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
@@ -59,8 +58,8 @@ function copySelection() {
   void copyWithNotice(selection.toString(), html.innerHTML);
 }
 
-function downloadMessageFile(message: MessageRecord, galleryIndex?: number) {
-  const file = getMessageFileInfo(message, galleryIndex);
+function downloadMessageFile(message: MessageRecord, meta: MessageMenuMeta) {
+  const file = getMenuFile(message, meta);
   if (!file?.id) return;
   const url = getFileDownloadUrl(appConfig, message.chatId, file);
   void downloadFile({ messageId: message.messageId, fileId: file.id, url, fileName: file.name });
@@ -68,7 +67,7 @@ function downloadMessageFile(message: MessageRecord, galleryIndex?: number) {
 
 /** Does what an item of the message's menu says. */
 export const runMessageMenuAction =
-  (action: MessageMenuAction, message: MessageRecord, { url, galleryIndex }: MessageMenuMeta): AppThunk =>
+  (action: MessageMenuAction, message: MessageRecord, meta: MessageMenuMeta): AppThunk =>
   dispatch => {
     const { chatId, timestamp } = message;
     const key: MessageKey = { chatId, timestamp };
@@ -88,7 +87,7 @@ export const runMessageMenuAction =
         focusComposer(chatId);
       },
       COPY_MESSAGE_JOIN_LINK: () => dispatch(copyMessageJoinLink(key)),
-      FILE_ACTIONS: () => downloadMessageFile(message, galleryIndex),
+      FILE_ACTIONS: () => downloadMessageFile(message, meta),
       EDIT: () =>
         withPhone("edit", () => {
           dispatch(startMessageEdit(key));
@@ -97,7 +96,7 @@ export const runMessageMenuAction =
       UNVOTE: () => void dispatch(votePollMessage(key, [])),
       COPY_TEXT: () => dispatch(copyMessageText(key)),
       COPY_SELECTED: copySelection,
-      COPY_URL: () => url && copyLink(url),
+      COPY_URL: () => meta.url && copyLink(meta.url),
       SELECT: () => dispatch(selectionActions.toggle(key)),
       PIN: () => withPhone("pin", () => void dispatch(pinMessage(key))),
       MAKE_IMPORTANT: () => dispatch(toggleMessageImportant(key)),

@@ -1,4 +1,6 @@
 import { isPrivateChatId } from "#www/chats/model/chat-id.ts";
+import { isSameMessageKey } from "#www/chats/model/message-key.ts";
+import { getForwardedMessages } from "#www/chats/model/message-kinds.ts";
 import { getReactionsTotal } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canDownloadFilesInChat, canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
@@ -19,6 +21,12 @@ interface MenuItemDefinition {
   /** Can only be done while the backend answers. */
   readonly needsConnection?: boolean;
   readonly isShown: (state: RootState, message: MessageRecord, meta: MessageMenuMeta) => boolean;
+}
+
+/** The file that was pointed at, also inside a message that is passed on. */
+export function getMenuFile(message: MessageRecord, { forwarded, galleryIndex }: MessageMenuMeta) {
+  const inner = forwarded && getForwardedMessages(message).find(item => isSameMessageKey(item, forwarded));
+  return getMessageFileInfo(inner ?? message, galleryIndex);
 }
 
 /** Everything that the menu of a message can hold: its look, and when it is there. */
@@ -62,8 +70,8 @@ const messageMenuItems = {
     textKey: "common.download",
     icon: "download-outline",
     needsConnection: true,
-    isShown: (state, message, { galleryIndex }) =>
-      !!getMessageFileInfo(message, galleryIndex)?.id && canDownloadFilesInChat(state, message.chatId),
+    isShown: (state, message, meta) =>
+      !!getMenuFile(message, meta)?.id && canDownloadFilesInChat(state, message.chatId),
   },
   COPY_URL: {
     textKey: "common.copy_link",

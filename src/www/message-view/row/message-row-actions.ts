@@ -19,12 +19,16 @@ import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch } from "#www/state/types.ts";
 
 function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
-  const link = target instanceof Element ? target.closest<HTMLAnchorElement>("a[href]") : null;
-  const picture = target instanceof Element ? target.closest<HTMLElement>("[data-gallery-index]") : null;
+  const find = <Found extends HTMLElement>(selector: string) =>
+    target instanceof Element ? target.closest<Found>(selector) : null;
+  const link = find<HTMLAnchorElement>("a[href]");
+  const picture = find("[data-gallery-index]");
+  const { chatId, timestamp } = find(".vesk-forwarded-message [data-timestamp]")?.dataset ?? {};
   return {
     hasSelectedText: !!getSelectedWords(),
     url: link?.href,
     galleryIndex: picture ? Number(picture.dataset.galleryIndex) : undefined,
+    forwarded: chatId ? { chatId, timestamp: Number(timestamp) } : undefined,
   };
 }
 

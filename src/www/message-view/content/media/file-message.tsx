@@ -36,8 +36,9 @@ function FileLink({ file, url }: { file: FileInfo; url: string }) {
 
 /** A file by its name, with the way to it. */
 export function FileMessage({ file }: { file: FileInfo }) {
-  const { chatId } = useMessageContext();
-  const canDownload = useAppSelector(state => canDownloadFilesInChat(state, chatId));
+  const { chatId, parentKey } = useMessageContext();
+  // Whoever may not read the chat that a forwarded file comes from still has it here.
+  const canDownload = useAppSelector(state => canDownloadFilesInChat(state, parentKey?.chatId ?? chatId));
   const url = canDownload ? getFileDownloadUrl(appConfig, chatId, file) : "";
   const progress = useSyncExternalStore(fileDownloads.subscribe, () => fileDownloads.get(file.id ?? ""));
   const total = formatFileSize(file.size);
