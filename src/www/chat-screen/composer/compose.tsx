@@ -15,6 +15,7 @@ import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts"
 import { AttachButton } from "./attach-button.tsx";
 import { ComposeEditor } from "./compose-editor.tsx";
 import { type RateLimit, SendButton } from "./send-button.tsx";
+import { typeInto } from "./type-into.ts";
 import { type ComposerText, type SaveText, type StoredText, useComposerText } from "./use-composer-text.ts";
 import { usePastedText } from "./use-pasted-text.ts";
 import "./compose.css";
@@ -69,6 +70,7 @@ export function Compose(props: ComposeProps) {
 
   /** Puts the caret behind what was inserted. */
   const edit = (edited: EditedText) => {
+    if (editor.current) typeInto(editor.current, edited.text, edited.caret);
     flushSync(() => change(edited.text, edited.mentions));
     editor.current?.setSelectionRange(edited.caret, edited.caret);
   };

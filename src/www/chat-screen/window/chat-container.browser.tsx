@@ -138,6 +138,18 @@ test("what is being written outlives an edit, and in an answer a page that break
   expect(getField(restarted.host).value).toBe("half a thought more");
 });
 
+test("undo takes back a chosen suggestion", async () => {
+  const { host } = mount(view(makeStore()), style);
+  await settle(5);
+  const field = getField(host);
+  await userEvent.type(field, "so :smile");
+  await expect.poll(() => document.querySelector("[role=option]")).not.toBeNull();
+  await userEvent.keyboard("{Enter}");
+  expect(field.value).toMatch(/^so \p{Extended_Pictographic} $/u);
+  await userEvent.keyboard("{Control>}z{/Control}");
+  expect(field.value).toBe("so :smile");
+});
+
 test("the keys lead through the messages and to what can be done with one", async () => {
   const { host } = mount(view(makeStore()), style);
   await settle(5);
