@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useRef, useState } from "react";
-import { findSuggestMatch, type SuggestMatch } from "#www/content/markup/suggest-triggers.ts";
+import { findSuggestMatch, type SuggestMatch, sliceBeforeCursor } from "#www/content/markup/suggest-triggers.ts";
 import type { ComposeSuggestion } from "./fetch-suggestions.ts";
 import { mostNumberedItems } from "./suggestions-popup.tsx";
 
@@ -16,6 +16,7 @@ interface Suggestions {
   readonly activeIndex: number;
 }
 
+const longestSearch = 100;
 const steps: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 
 const getMatchKey = ({ type, text, startOffset }: SuggestMatch) => `${type} ${startOffset} ${text}`;
@@ -31,7 +32,9 @@ export function useSuggestions({ fetch, onChoose }: Options) {
 
   /** The text or the caret changed. */
   const follow = async (text: string, caret: number) => {
-    const match = findSuggestMatch(text, caret);
+    // A name has several words: what stands behind the caret is none of them.
+    const before = sliceBeforeCursor(text, caret, longestSearch);
+    const match = findSuggestMatch(before.text, before.cursorOffset, before.diffToTextBegin);
     const key = match && getMatchKey(match);
     if (key === wanted.current) return;
     wanted.current = key;

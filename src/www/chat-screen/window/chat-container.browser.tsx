@@ -10,6 +10,7 @@ import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { friend, groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
+import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { ChatContainer } from "./chat-container.tsx";
 
@@ -138,16 +139,19 @@ test("what is being written outlives an edit, and in an answer a page that break
   expect(getField(restarted.host).value).toBe("half a thought more");
 });
 
-test("undo takes back a chosen suggestion", async () => {
+test("someone can be mentioned in front of what is written, and undo takes it back", async () => {
   const { host } = mount(view(makeStore()), style);
   await settle(5);
   const field = getField(host);
-  await userEvent.type(field, "so :smile");
+  const user = { guid: friend, display_name: "Jo Li", version: 1 };
+  const suggest = vi.spyOn(registryApi, "suggest").mockResolvedValue({ users: [user] } as never);
+  await userEvent.type(field, " I know{Home}@Jo");
   await expect.poll(() => document.querySelector("[role=option]")).not.toBeNull();
+  expect(suggest).toHaveBeenLastCalledWith(expect.objectContaining({ term: "Jo" }));
   await userEvent.keyboard("{Enter}");
-  expect(field.value).toMatch(/^so \p{Extended_Pictographic} $/u);
+  expect(field.value).toBe("@Jo Li  I know");
   await userEvent.keyboard("{Control>}z{/Control}");
-  expect(field.value).toBe("so :smile");
+  expect(field.value).toBe("@Jo I know");
 });
 
 test("the keys lead through the messages and to what can be done with one", async () => {
