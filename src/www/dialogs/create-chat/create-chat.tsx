@@ -4,6 +4,7 @@ import { createGroupChat } from "#www/chats/commands/group-chats.ts";
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
+import { ArrowList } from "#www/dialogs/arrow-list.tsx";
 import { SearchInput } from "#www/shell/components/search-input/search-input.tsx";
 import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
@@ -46,7 +47,7 @@ export function CreateChat() {
       <div className={block()}>
         <Input value={name} placeholder={i18n("common.name")} aria-label={i18n("common.name")} onTextChange={setName} />
         <SearchInput onFetch={setTerm} />
-        <div className={block("people")}>
+        <ArrowList className={block("people")} label={i18n("common.members")}>
           {people.map(user => (
             <UserListItem
               key={user.guid}
@@ -57,7 +58,7 @@ export function CreateChat() {
               onClick={() => toggle(user)}
             />
           ))}
-        </div>
+        </ArrowList>
         <Button
           primary
           expanded

@@ -6,6 +6,7 @@ import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatInviteLink } from "#www/chats/selectors/invite-link.ts";
+import { ArrowList } from "#www/dialogs/arrow-list.tsx";
 import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
 import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
@@ -29,7 +30,7 @@ function ChatMembers({ chatId }: { chatId: string }) {
   });
   const members = data?.pages.flatMap(({ users }) => users) ?? [];
   return (
-    <section className="vesk-info-panel__members" aria-label={i18n("common.members")}>
+    <ArrowList className="vesk-info-panel__members" label={i18n("common.members")}>
       {members.map(member => (
         <UserListItem
           key={member.guid}
@@ -41,7 +42,7 @@ function ChatMembers({ chatId }: { chatId: string }) {
       {hasNextPage && (
         <Button expanded loading={isFetching} text={i18n("voice.yet")} onClick={() => void fetchNextPage()} />
       )}
-    </section>
+    </ArrowList>
   );
 }
 

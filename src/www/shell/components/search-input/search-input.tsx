@@ -63,7 +63,7 @@ export function SearchInput(props: SearchInputProps) {
         value={term}
         placeholder={placeholder}
         aria-label={placeholder}
-        tabIndex={props.tabIndex ?? -1}
+        tabIndex={props.tabIndex ?? 0}
         data-test-tag={props.testTag}
         onChange={event => changeTerm(event.target.value)}
         onKeyDown={handleKeyDown}
