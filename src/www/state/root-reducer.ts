@@ -1,4 +1,3 @@
-import { combineReducers } from "redux";
 import { emptyMetastore } from "./metastore/metastore.ts";
 import { appReducer } from "./slices/app.ts";
 import { asideReducer } from "./slices/aside.ts";
@@ -44,9 +43,10 @@ import { userInfoReducer } from "./slices/user-info.ts";
 import { userStatusesReducer } from "./slices/user-statuses.ts";
 import { usersReducer } from "./slices/users.ts";
 import { windowReducer } from "./slices/window.ts";
+import { combineSlices } from "./toolkit/combine-slices.ts";
 import { createSliceReducer } from "./toolkit/reducer.ts";
 
-export const slicesReducer = combineReducers({
+export const slicesReducer = combineSlices({
   app: appReducer,
   aside: asideReducer,
   authId: authIdReducer,

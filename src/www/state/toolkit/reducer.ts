@@ -9,6 +9,8 @@ export type Recipe<State, Payload> = (state: State, action: DispatchedAction & P
 
 export interface SliceReducer<State> {
   (state: State | null | undefined, action: AppAction): State;
+  /** Without a recipe for it the action changes nothing. */
+  handles(action: AppAction): boolean;
   add<Args extends unknown[], Payload extends object>(
     creator: ActionCreator<Args, Payload>,
     recipe: Recipe<State, Payload>,
@@ -35,6 +37,8 @@ export function createReducer<State>(initial: State | (() => State)): SliceReduc
       action,
     )) as SliceReducer<State>;
 
+  reducer.handles = action =>
+    isCombinedAction(action) ? action.combined.some(reducer.handles) : recipes.has(action.type);
   reducer.addLegacy = (type, recipe) => {
     if (recipes.has(type)) throw new Error(`Reducer recipe for "${type}" is already defined`);
     recipes.set(type, recipe as Recipe<State, object>);

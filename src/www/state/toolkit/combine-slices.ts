@@ -1,0 +1,26 @@
+import { combineReducers } from "redux";
+import type { AppAction } from "./actions.ts";
+import type { SliceReducer } from "./reducer.ts";
+
+type Slices<State> = { [Name in keyof State]: SliceReducer<State[Name]> };
+
+/** One reducer over all slices that asks only those that know the action: there are many, and most know few. */
+export function combineSlices<State extends object>(slices: Slices<State>) {
+  const reduceAll = combineReducers(slices) as (state: Partial<State> | undefined, action: AppAction) => State;
+  const names = Object.keys(slices) as (keyof State)[];
+
+  return (state: Partial<State> | undefined, action: AppAction): State => {
+    // With its own actions the library has every slice begin.
+    if (!state || action.type.startsWith("@@redux/")) return reduceAll(state, action);
+    const before = state as State;
+    let after = before;
+    for (const name of names) {
+      if (!slices[name].handles(action)) continue;
+      const value = slices[name](before[name], action);
+      if (value === before[name]) continue;
+      if (after === before) after = { ...before };
+      after[name] = value;
+    }
+    return after;
+  };
+}
