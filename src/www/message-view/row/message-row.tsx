@@ -1,6 +1,12 @@
 import { memo, useEffect, useMemo } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import { getForwardedMessages, hasForwardedMessages } from "#www/chats/model/message-kinds.ts";
+import {
+  getForwardedMessages,
+  hasForwardedMessages,
+  isGalleryMessage,
+  isImageMessage,
+  isModeratedHidden,
+} from "#www/chats/model/message-kinds.ts";
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { MessageButtons } from "#www/message-view/buttons/message-buttons.tsx";
@@ -121,6 +127,7 @@ function PlainMessage({ row, state }: { row: MessageRowProps; state: PlainRowSta
           }
         >
           <MessageBalloon
+            fill={!state.reply && !isModeratedHidden(message) && (isGalleryMessage(message) || isImageMessage(message))}
             controls={
               <RowControls
                 {...(state.canStartThread && { onThreadClick: actions.onThreadClick })}

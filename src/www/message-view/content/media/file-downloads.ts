@@ -36,7 +36,10 @@ class FileDownloads {
     const { fileId, messageId, path, status } = progress;
     if (status === "progress") this.#running.set(fileId, progress);
     else this.#running.delete(fileId);
-    if (status === "complete") getAppStore().dispatch(downloadsActions.add(messageId, fileId, path));
+    if (status === "complete") {
+      getAppStore().dispatch(downloadsActions.add(messageId, fileId, path));
+      toastService.show(i18n("common.download_complete"));
+    }
     if (status === "failed") toastService.show(i18n("error.request"));
     for (const listener of this.#listeners) listener();
   }
