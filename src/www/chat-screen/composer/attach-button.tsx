@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { memo, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -6,7 +6,7 @@ import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 
 /** Opens the system's file dialog. */
-export function AttachButton({ onSelectFiles }: { onSelectFiles: (files: File[]) => void }) {
+export const AttachButton = memo(function AttachButton({ onSelectFiles }: { onSelectFiles: (files: File[]) => void }) {
   const input = useRef<HTMLInputElement>(null);
   const getTabIndex = useGetTabIndex();
   const open = () => input.current?.click();
@@ -34,4 +34,4 @@ export function AttachButton({ onSelectFiles }: { onSelectFiles: (files: File[])
       />
     </>
   );
-}
+});
