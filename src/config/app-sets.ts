@@ -1,7 +1,7 @@
 import { operatorHosts } from "./layers/hosts.ts";
 
 const account = `https://${operatorHosts.account}`;
-const authorize = `${account}/authorize?response_type=token&display=popup&client_id={clientId}`;
+const authorize = "{idgate_url_origin}/authorize?response_type=token&display=popup&client_id={clientId}";
 
 const desktopAppBaseConfig = {
   app_id: "ru.tamrix.vesk",
