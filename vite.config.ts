@@ -4,7 +4,7 @@ import { defineConfig, type EnvironmentOptions, type Plugin } from "vite";
 import { catalogues } from "./scripts/catalogue-plugin.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
-const pages = ["index", "incoming-call", "loader"].map(name => at(`src/www/${name}.html`));
+const pages = ["index", "loader"].map(name => at(`src/www/${name}.html`));
 const node: EnvironmentOptions = {
   consumer: "server",
   resolve: { external: ["electron", "libsql"], noExternal: true },

@@ -43,7 +43,8 @@ test("waits for the account service, and takes no token that it did not ask for"
   known.close();
   const client = world.newClient("waiting", {}, serviceSwitches(known));
   client.start();
-  await client.pageAt(/files\/www\/loader\.html/);
+  const loader = await client.pageAt(/files\/www\/loader\.html/);
+  await loader.getByRole("progressbar").waitFor();
 
   const link = "zwchat://open-url#access_token=foreign&state=guessed";
   const intruder = startClient([`--user-data-dir=${join(world.folder, "waiting")}`, link], { stdio: "ignore" });
