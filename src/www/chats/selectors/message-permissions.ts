@@ -11,13 +11,13 @@ import {
   isModeratedHidden,
   isPlainMessage,
 } from "#www/chats/model/message-kinds.ts";
-import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { type MessageKey, type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import type { RootState } from "#www/state/types.ts";
 import { canMarkImportant, canUseThreads } from "./chat-capabilities.ts";
 import { canEditMessagesInChat, canShareFromChat, canWriteInChat, chatIdHasRight } from "./chat-rights-by-id.ts";
 import { getChat } from "./chat-selectors.ts";
 import { getChatInviteLink } from "./invite-link.ts";
-import { isOwnMessage } from "./message-selectors.ts";
+import { getOwnMessageStatus, isOwnMessage } from "./message-selectors.ts";
 import { getMessageCounters, getPollState } from "./poll-selectors.ts";
 import { isChatReadonly } from "./readonly-chats.ts";
 
@@ -84,9 +84,11 @@ export const canMarkUnseen: MessageTest = (state, message) =>
   !isChannelId(message.chatId) &&
   !isOwnMessage(state, message);
 
-/** When the partner read an own message is known. */
+/** The partner has read an own message; the backend can say when. */
 export const isSeenInfoAvailable: MessageTest = (state, message) =>
-  !!message.seenByPartnerMcs && isOwnMessage(state, message);
+  isActionable(message) &&
+  !isSavedMessagesChatId(message.chatId) &&
+  getOwnMessageStatus(state, message) === MessageStatus.SEEN;
 
 export const canForwardMessage: MessageTest = (state, message) =>
   isActionable(message) && !isModeratedHidden(message) && canShareFromChat(state, message.chatId);
@@ -97,9 +99,9 @@ export const canForwardToSaved: MessageTest = (state, message) =>
 /** Nobody reports themselves. */
 export const canReportMessage: MessageTest = (state, message) => isActionable(message) && !isOwnMessage(state, message);
 
-/** The vote can be taken back while the poll runs. */
-export const canUnvote: MessageTest = (state, message) => {
-  const poll = getPollState(state, message);
+/** The vote can be taken back while the poll runs, also in a message that passes the poll on. */
+export const canUnvote = (state: RootState, message: MessageRecord, forwarded?: MessageKey): boolean => {
+  const poll = forwarded ? getPollState(state, forwarded, message) : getPollState(state, message);
   return !!poll && !poll.completed && poll.myChoices.length > 0;
 };
 

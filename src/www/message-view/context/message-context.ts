@@ -10,6 +10,8 @@ export interface MessageMenuMeta {
   readonly hasSelectedText?: boolean | undefined;
   readonly url?: string | undefined;
   readonly galleryIndex?: number | undefined;
+  /** Shows the picture that was pointed at as large as the window. */
+  readonly onOpenPicture?: (() => void) | undefined;
   /** The forwarded message that was pointed at. */
   readonly forwarded?: MessageKey | undefined;
 }

@@ -1,6 +1,6 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage, replyWithQuote, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
-import { copyMessageJoinLink, copyMessageText } from "#www/chats/commands/copy-message.ts";
+import { copyCallGuid, copyMeetingId, copyMessageJoinLink, copyMessageText } from "#www/chats/commands/copy-message.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
@@ -8,10 +8,8 @@ import { markChatUnseen } from "#www/chats/commands/read-state.ts";
 import { ensurePhoneConfirm, requireLogin } from "#www/chats/commands/registration-gates.ts";
 import { forwardToSaved } from "#www/chats/commands/send-content.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
-import { getFileDownloadUrl } from "#www/content/files/file-urls.ts";
 import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
-import { appConfig } from "#www/foundations/config/app-config.ts";
-import { downloadFile } from "#www/message-view/content/media/file-downloads.ts";
+import { openReportDialog } from "#www/dialogs/report/report-dialog.tsx";
 import { votePollMessage } from "#www/message-view/content/poll/vote.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { getSelectedWords } from "#www/message-view/selection/selection-in-message.ts";
@@ -19,7 +17,7 @@ import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
-import { getMenuFile, type MessageMenuAction } from "./message-menu-items.ts";
+import type { MessageMenuAction } from "./message-menu-items.ts";
 
 const focusComposer = (chatId: string) =>
   void focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
@@ -42,12 +40,13 @@ export const confirmRemoval =
     );
   };
 
-const mailOrPhone = /^(mailto|tel):/;
-const linkNotices: Record<string, string> = { "mailto:": "chat.email_copied", "tel:": "chat.phone_copied" };
+/** An address or a number is copied as one would write it. */
+export const stripContactScheme = (url: string) => url.replace(/^(mailto|tel):/, "");
 
 function copyLink(url: string) {
-  const scheme = mailOrPhone.exec(url)?.[0] ?? "";
-  void copyWithNotice(url.slice(scheme.length), undefined, linkNotices[scheme] ?? "chat.link_copied");
+  const contactNotice = url.startsWith("mailto:") ? "chat.email_copied" : "chat.phone_copied";
+  const text = stripContactScheme(url);
+  void copyWithNotice(text, undefined, text === url ? "chat.link_copied" : contactNotice);
 }
 
 function copySelection() {
@@ -58,19 +57,13 @@ function copySelection() {
   void copyWithNotice(selection.toString(), html.innerHTML);
 }
 
-function downloadMessageFile(message: MessageRecord, meta: MessageMenuMeta) {
-  const file = getMenuFile(message, meta);
-  if (!file?.id) return;
-  const url = getFileDownloadUrl(appConfig, message.chatId, file);
-  void downloadFile({ messageId: message.messageId, fileId: file.id, url, fileName: file.name });
-}
-
 /** Does what an item of the message's menu says. */
 export const runMessageMenuAction =
   (action: MessageMenuAction, message: MessageRecord, meta: MessageMenuMeta): AppThunk =>
   dispatch => {
     const { chatId, timestamp } = message;
     const key: MessageKey = { chatId, timestamp };
+    const { forwarded } = meta;
     const withPhone = (purpose: string, run: () => void) =>
       void dispatch(ensurePhoneConfirm(run, { chatId, source: `web_messenger__${purpose}_message` }));
     const actions: Partial<Record<MessageMenuAction, () => void>> = {
@@ -87,13 +80,15 @@ export const runMessageMenuAction =
         focusComposer(chatId);
       },
       COPY_MESSAGE_JOIN_LINK: () => dispatch(copyMessageJoinLink(key)),
-      FILE_ACTIONS: () => downloadMessageFile(message, meta),
       EDIT: () =>
         withPhone("edit", () => {
           dispatch(startMessageEdit(key));
           focusComposer(chatId);
         }),
-      UNVOTE: () => void dispatch(votePollMessage(key, [])),
+      UNVOTE: () => void dispatch(forwarded ? votePollMessage(forwarded, [], key) : votePollMessage(key, [])),
+      REPORT: () => openReportDialog(key),
+      COPY_CALL_GUID: () => dispatch(copyCallGuid(key)),
+      COPY_MEETING_ID: () => dispatch(copyMeetingId(key)),
       COPY_TEXT: () => dispatch(copyMessageText(key)),
       COPY_SELECTED: copySelection,
       COPY_URL: () => meta.url && copyLink(meta.url),

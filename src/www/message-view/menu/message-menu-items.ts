@@ -1,18 +1,17 @@
-import { isPrivateChatId } from "#www/chats/model/chat-id.ts";
-import { isSameMessageKey } from "#www/chats/model/message-key.ts";
-import { getForwardedMessages } from "#www/chats/model/message-kinds.ts";
+import { isCallInfoMessage, isEphemeralMessage, isMeetingInfoMessage } from "#www/chats/model/message-kinds.ts";
 import { getReactionsTotal } from "#www/chats/model/message-reactions.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { canMarkChatUnseen, isSeenTimeChatId } from "#www/chats/selectors/chat-kinds.ts";
 import { canDownloadFilesInChat, canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import * as permissions from "#www/chats/selectors/message-permissions.ts";
 import { canShowUserReactions, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
-import { getMessageFileInfo } from "#www/content/files/message-files.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { isMessageSelected, isRegularSelectionMode } from "#www/message-view/selection/message-selection.ts";
 import { isSelectionInsideMessage } from "#www/message-view/selection/selection-in-message.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { getMenuFile } from "./menu-file.ts";
 
 interface MenuItemDefinition {
   readonly textKey: string;
@@ -21,12 +20,6 @@ interface MenuItemDefinition {
   /** Can only be done while the backend answers. */
   readonly needsConnection?: boolean;
   readonly isShown: (state: RootState, message: MessageRecord, meta: MessageMenuMeta) => boolean;
-}
-
-/** The file that was pointed at, also inside a message that is passed on. */
-export function getMenuFile(message: MessageRecord, { forwarded, galleryIndex }: MessageMenuMeta) {
-  const inner = forwarded && getForwardedMessages(message).find(item => isSameMessageKey(item, forwarded));
-  return getMessageFileInfo(inner ?? message, galleryIndex);
 }
 
 /** Everything that the menu of a message can hold: its look, and when it is there. */
@@ -66,16 +59,16 @@ const messageMenuItems = {
     icon: "link-outline",
     isShown: permissions.canCopyMessageJoinLink,
   },
+  /** Several items, made from the file itself. */
   FILE_ACTIONS: {
     textKey: "common.download",
     icon: "download-outline",
-    needsConnection: true,
     isShown: (state, message, meta) =>
-      !!getMenuFile(message, meta)?.id && canDownloadFilesInChat(state, message.chatId),
+      canDownloadFilesInChat(state, message.chatId) && getMenuFile(message, meta) !== undefined,
   },
   COPY_URL: {
     textKey: "common.copy_link",
-    icon: "link-outline",
+    icon: "copy-outline",
     isShown: (state, { chatId }, { hasSelectedText, url }) =>
       !hasSelectedText && !!url && canShareFromChat(state, chatId),
   },
@@ -88,7 +81,7 @@ const messageMenuItems = {
     textKey: "polls.revote",
     icon: "chart-box-outline",
     needsConnection: true,
-    isShown: permissions.canUnvote,
+    isShown: (state, message, { forwarded }) => permissions.canUnvote(state, message, forwarded),
   },
   PIN: {
     textKey: "common.pin_message",
@@ -112,7 +105,7 @@ const messageMenuItems = {
     textKey: "common.mark_unseen",
     icon: "chat-outline",
     needsConnection: true,
-    isShown: permissions.canMarkUnseen,
+    isShown: (state, message) => canMarkChatUnseen(state, message.chatId) && permissions.canMarkUnseen(state, message),
   },
   USER_REACTIONS: {
     textKey: "menu.user_reactions",
@@ -125,7 +118,23 @@ const messageMenuItems = {
   SEEN_TIME: {
     textKey: "menu.seen_time",
     icon: "read-outline",
-    isShown: (state, message) => isPrivateChatId(message.chatId) && permissions.isSeenInfoAvailable(state, message),
+    isShown: (state, message) => isSeenTimeChatId(message.chatId) && permissions.isSeenInfoAvailable(state, message),
+  },
+  COPY_CALL_GUID: {
+    textKey: "common.copy_call_guid",
+    icon: "copy-outline",
+    isShown: (_state, message) => isCallInfoMessage(message),
+  },
+  COPY_MEETING_ID: {
+    textKey: "common.copy_call_guid",
+    icon: "copy-outline",
+    isShown: (_state, message) => isMeetingInfoMessage(message),
+  },
+  REPORT: {
+    textKey: "common.report_message",
+    icon: "warning-outline",
+    needsConnection: true,
+    isShown: permissions.canReportMessage,
   },
   REMOVE: { textKey: "common.remove", icon: "trash-outline", destructive: true, isShown: permissions.canRemoveMessage },
 } as const satisfies Record<string, MenuItemDefinition>;
@@ -133,23 +142,36 @@ const messageMenuItems = {
 export type MessageMenuAction = keyof typeof messageMenuItems;
 export const getMenuItem = (id: MessageMenuAction): MenuItemDefinition => messageMenuItems[id];
 
-const groups: readonly (readonly MessageMenuAction[])[] = [
+type Groups = readonly (readonly MessageMenuAction[])[];
+
+const groups: Groups = [
   ["REPLY", "WRITE_IN_THREAD", "FORWARD", "FORWARD_TO_SAVED", "EDIT", "UNVOTE"],
-  ["QUOTE_SELECTED", "COPY_TEXT", "COPY_SELECTED", "COPY_URL", "COPY_MESSAGE_JOIN_LINK", "FILE_ACTIONS", "SELECT"],
+  ["QUOTE_SELECTED", "COPY_TEXT", "COPY_SELECTED", "COPY_URL", "COPY_MESSAGE_JOIN_LINK", "SELECT"],
+  ["FILE_ACTIONS"],
   ["PIN", "MAKE_IMPORTANT", "REVOKE_IMPORTANT", "MARK_UNSEEN"],
   ["USER_REACTIONS", "SEEN_TIME"],
-  ["REMOVE"],
+  ["REPORT", "REMOVE"],
 ];
+/** The backend knows nothing of these messages, so only their words can be used. */
+const ephemeralGroups: Groups = [["COPY_TEXT", "COPY_SELECTED", "COPY_URL"]];
+const callGroups: Groups = [["COPY_CALL_GUID"]];
+const meetingGroups: Groups = [["COPY_MEETING_ID"]];
+/** While messages are being selected, another one can only join them. */
+const unselectedGroups: Groups = [["SELECT"]];
+
+function getOfferedGroups(state: RootState, message: MessageRecord): Groups {
+  if (isEphemeralMessage(message)) return ephemeralGroups;
+  if (isCallInfoMessage(message)) return callGroups;
+  if (isMeetingInfoMessage(message)) return meetingGroups;
+  return isRegularSelectionMode(state) && !isMessageSelected(state, message) ? unselectedGroups : groups;
+}
 
 /** The items for one message in their groups; groups without an item are left out. */
-export function buildMessageMenuActions(
+export const buildMessageMenuActions = (
   state: RootState,
   message: MessageRecord,
   meta: MessageMenuMeta = {},
-): MessageMenuAction[][] {
-  // While messages are being selected, another one can only join them.
-  if (isRegularSelectionMode(state) && !isMessageSelected(state, message)) return [["SELECT"]];
-  return groups
+): MessageMenuAction[][] =>
+  getOfferedGroups(state, message)
     .map(group => group.filter(id => getMenuItem(id).isShown(state, message, meta)))
     .filter(group => group.length > 0);
-}

@@ -1,16 +1,14 @@
-import { Fragment, useEffect, useState, useSyncExternalStore } from "react";
+import { useQuery } from "@tanstack/react-query";
+import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { requestMessageCounters } from "#www/chats/commands/load-history.ts";
-import { formatReactionsCounter, getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
+import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { formatMessageDate } from "#www/chats/model/message-time.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { canReactToMessage, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
-import { connectionState } from "#www/foundations/connection/connection-state.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
-import { ReactedUsersMenu } from "#www/message-view/reactions/reacted-users/reacted-users-menu.tsx";
-import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -19,43 +17,63 @@ import { ListSeparator } from "#www/uikit/kit/list-item/list-separator.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
-import { runMessageMenuAction } from "./message-menu-actions.ts";
+import { SkeletonTextLine } from "#www/uikit/kit/typography/skeleton-text-line.tsx";
+import { FileMenuItems } from "./file-menu-items.tsx";
+import { runMessageMenuAction, stripContactScheme } from "./message-menu-actions.ts";
 import { buildMessageMenuActions, getMenuItem, type MessageMenuAction } from "./message-menu-items.ts";
+import { useIsConnected } from "./use-is-connected.ts";
+import { UserReactionsItem } from "./user-reactions-item.tsx";
 import "./message-menu.css";
+
+/** Asks how many read the message and when, where nothing is known yet; tells whether the answer is on its way. */
+function useMissingCounters({ chatId, timestamp }: MessageKey, isMissing: boolean): boolean {
+  const dispatch = useAppDispatch();
+  const { isFetching } = useQuery({
+    queryKey: ["message_reads_and_reactions", chatId, timestamp],
+    queryFn: async () => {
+      await dispatch(requestMessageCounters({ chatId, timestamp }));
+      return null;
+    },
+    enabled: isMissing,
+  });
+  return isMissing && isFetching;
+}
+
+interface ItemProps {
+  readonly action: MessageMenuAction;
+  readonly message: MessageRecord;
+  readonly meta: MessageMenuMeta;
+  readonly isConnected: boolean;
+  readonly children?: ReactNode;
+}
+
+function Item({ action, message, meta, isConnected, children }: ItemProps) {
+  const dispatch = useAppDispatch();
+  const { closeSubpopup } = usePopup();
+  const { textKey, icon, destructive, needsConnection } = getMenuItem(action);
+  const name = action.toLowerCase();
+  return (
+    <MenuItem
+      text={children ?? i18n(textKey)}
+      leftAddon={<SpriteIcon id={icon} size="sm" />}
+      destructive={destructive}
+      disabled={needsConnection && !isConnected}
+      onMouseEnter={closeSubpopup}
+      onClick={() => dispatch(runMessageMenuAction(action, message, meta))}
+      uiLoggerScope={`btn_${name}`}
+      testTag={`message-menu-${name.replaceAll("_", "-")}`}
+    />
+  );
+}
 
 interface MessageMenuProps extends MessageKey {
   readonly meta: MessageMenuMeta;
 }
 
-const subscribeToConnection = (notify: () => void) => {
-  connectionState.onStatusChanged.addListener(notify);
-  return () => void connectionState.onStatusChanged.removeListener(notify);
-};
-const useIsConnected = () => useSyncExternalStore(subscribeToConnection, () => connectionState.isReady);
-
-/** How many reacted and how many read, in one phrase. */
-function getUserReactionsText(message: MessageRecord, withReads: boolean): string {
-  const reactionsCount = getReactionsTotal(message);
-  const readsCount = withReads ? getReadsCount(message) : 0;
-  if (!readsCount) return i18n("menu.enable_reads.user_reactions", { n: reactionsCount }, reactionsCount);
-  if (!reactionsCount) return i18n("menu.enable_reads.user_reads", { n: readsCount }, readsCount);
-  return i18n("menu.enable_reads.user_reactions_and_reads", {
-    n: formatReactionsCounter({ reactionsCount, readsCount }),
-  });
-}
-
-function getItemText(action: MessageMenuAction, message: MessageRecord, withReads: boolean): string {
-  if (action === "USER_REACTIONS") return getUserReactionsText(message, withReads);
-  if (action !== "SEEN_TIME") return i18n(getMenuItem(action).textKey);
-  const time = formatMessageDate(message.seenByPartnerMcs ?? 0, { hours: true });
-  return i18n("menu.seen_time", { time: time.toLowerCase() });
-}
-
 /** What can be done with a message: a reaction, or one of its actions. */
 function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
-  const dispatch = useAppDispatch();
   const store = useAppStore();
-  const { closeAll, closeSubpopup, updatePosition, depth } = usePopup();
+  const { closeAll, updatePosition } = usePopup();
   const isConnected = useIsConnected();
   const key = { chatId, timestamp };
   const message = useAppSelector(state => getMessage(state, key));
@@ -64,19 +82,20 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   // The items stay where they are while the pointer is on its way to one.
   const [groups] = useState(() => (message ? buildMessageMenuActions(store.getState(), message, meta) : []));
 
-  const hasNoUsers = !!message && getReactionsTotal(message) + getReadsCount(message) === 0;
-  useEffect(() => {
-    if (withReads && hasNoUsers) void dispatch(requestMessageCounters({ chatId, timestamp }));
-  }, [dispatch, chatId, timestamp, withReads, hasNoUsers]);
-  useEffect(() => {
-    if (!hasNoUsers) updatePosition();
-  }, [hasNoUsers, updatePosition]);
+  const seenAt = message?.seenByPartnerMcs;
+  const isKnown: Partial<Record<MessageMenuAction, boolean>> = {
+    USER_REACTIONS: getReactionsTotal(message) + getReadsCount(message) > 0,
+    SEEN_TIME: !!seenAt,
+  };
+  const isLoading = useMissingCounters(
+    key,
+    groups.flat().some(action => isKnown[action] === false),
+  );
   const shownGroups = groups
-    .map(group => (hasNoUsers ? group.filter(action => action !== "USER_REACTIONS") : group))
-    .filter(({ length }) => length > 0);
-
-  const showReactedUsers = (anchor: Element) =>
-    dispatch(openPopup({ component: ReactedUsersMenu, props: key, pivot: "submenu" }, { anchor, parentDepth: depth }));
+    .map(group => group.filter(action => isLoading || isKnown[action] !== false))
+    .filter(group => group.length > 0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the answer may take a line away
+  useEffect(updatePosition, [isLoading, updatePosition]);
 
   const isGone = !message || !!message.deleted;
   useEffect(() => {
@@ -84,6 +103,33 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   }, [isGone, closeAll]);
   if (!message) return null;
 
+  const renderItem = (action: MessageMenuAction) => {
+    const item = { action, message, meta, isConnected };
+    switch (action) {
+      case "FILE_ACTIONS":
+        return <FileMenuItems key={action} {...item} />;
+      case "USER_REACTIONS":
+        return <UserReactionsItem key={action} message={message} withReads={withReads} isLoading={isLoading} />;
+      case "SEEN_TIME":
+        return (
+          <Item key={action} {...item}>
+            {seenAt ? (
+              i18n("menu.seen_time", { time: formatMessageDate(seenAt, { hours: true }).toLowerCase() })
+            ) : (
+              <SkeletonTextLine width="40%" />
+            )}
+          </Item>
+        );
+      case "COPY_URL":
+        return (
+          <Item key={action} {...item}>
+            <span className="vesk-message-menu__link">{meta.url && stripContactScheme(meta.url)}</span>
+          </Item>
+        );
+      default:
+        return <Item key={action} {...item} />;
+    }
+  };
   return (
     <div className="vesk-message-menu">
       {canReact && <MessageReactionsPicker chatId={chatId} timestamp={timestamp} expandable />}
@@ -91,23 +137,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
         {shownGroups.map((group, index) => (
           <Fragment key={group[0]}>
             {index > 0 && <ListSeparator padded />}
-            {group.map(action => {
-              const { icon, destructive, needsConnection } = getMenuItem(action);
-              const hasSubmenu = action === "USER_REACTIONS";
-              return (
-                <MenuItem
-                  key={action}
-                  text={getItemText(action, message, withReads)}
-                  leftAddon={<SpriteIcon id={icon} size="sm" />}
-                  destructive={destructive}
-                  disabled={needsConnection && !isConnected}
-                  withSubmenu={hasSubmenu}
-                  onMouseEnter={({ currentTarget }) => (hasSubmenu ? showReactedUsers(currentTarget) : closeSubpopup())}
-                  onClick={() => dispatch(runMessageMenuAction(action, message, meta))}
-                  testTag={`message-menu-${action.toLowerCase().replaceAll("_", "-")}`}
-                />
-              );
-            })}
+            {group.map(renderItem)}
           </Fragment>
         ))}
       </Menu>

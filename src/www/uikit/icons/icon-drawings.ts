@@ -30,6 +30,7 @@ import download from "@tabler/icons/outline/download.svg?raw";
 import exclamationMark from "@tabler/icons/outline/exclamation-mark.svg?raw";
 import eye from "@tabler/icons/outline/eye.svg?raw";
 import file from "@tabler/icons/outline/file.svg?raw";
+import fileText from "@tabler/icons/outline/file-text.svg?raw";
 import heart from "@tabler/icons/outline/heart.svg?raw";
 import helpCircle from "@tabler/icons/outline/help-circle.svg?raw";
 import history from "@tabler/icons/outline/history.svg?raw";
@@ -45,6 +46,7 @@ import microphone from "@tabler/icons/outline/microphone.svg?raw";
 import moodPlus from "@tabler/icons/outline/mood-plus.svg?raw";
 import moodSmile from "@tabler/icons/outline/mood-smile.svg?raw";
 import moon from "@tabler/icons/outline/moon.svg?raw";
+import movie from "@tabler/icons/outline/movie.svg?raw";
 import palette from "@tabler/icons/outline/palette.svg?raw";
 import paperclip from "@tabler/icons/outline/paperclip.svg?raw";
 import pencil from "@tabler/icons/outline/pencil.svg?raw";
@@ -77,11 +79,13 @@ export const iconDrawings = {
   "copy-outline": copy,
   "create-outline": messagePlus,
   "doc-empty-outline": file,
+  "doc-filled-outline": fileText,
   "download-outline": download,
   "edit-outline": pencil,
   "emoji-add-outline": moodPlus,
   "emoji-outline": moodSmile,
   "faq-outline": helpCircle,
+  "film-outline": movie,
   "forward-outline": arrowForwardUp,
   "heart-outline": heart,
   "history-outline": history,

@@ -1,3 +1,4 @@
+import { AppFileNotFoundError } from "#shared/errors/file-errors.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { DownloadChannel, type DownloadProgress } from "#shared/ipc.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
@@ -56,14 +57,14 @@ export async function downloadFile(file: MessageFile & { url: string; fileName: 
   }
 }
 
-/** Shows a saved file in its folder. One that is gone can be fetched anew. */
-export const showSavedFile =
-  ({ messageId, fileId }: MessageFile, filename: string): AppThunk<Promise<void>> =>
+/** Opens a saved file, or shows it in its folder. One that is gone can be downloaded anew. */
+export const openSavedFile =
+  ({ messageId, fileId }: MessageFile, filename: string, { reveal = false } = {}): AppThunk<Promise<void>> =>
   async dispatch => {
     try {
-      await callMainProcess("file:open", { filename, reveal: true });
+      await callMainProcess("file:open", { filename, reveal });
     } catch (error) {
-      dispatch(downloadsActions.remove(messageId, fileId));
+      if (error instanceof AppFileNotFoundError) dispatch(downloadsActions.remove(messageId, fileId));
       toastService.showError(error, i18n("error.request"));
     }
   };

@@ -10,7 +10,7 @@ import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { FileIcon } from "#www/uikit/kit/icon/file-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
-import { downloadFile, fileDownloads, showSavedFile } from "./file-downloads.ts";
+import { downloadFile, fileDownloads, openSavedFile } from "./file-downloads.ts";
 import "./file-message.css";
 
 const block = appBlock("message-file");
@@ -23,7 +23,7 @@ function FileLink({ file, url }: { file: FileInfo; url: string }) {
   const savedPath = useAppSelector(state => state.downloads.get(messageId)?.[fileId]);
   const onPress = () =>
     void (savedPath
-      ? dispatch(showSavedFile({ messageId, fileId }, savedPath))
+      ? dispatch(openSavedFile({ messageId, fileId }, savedPath, { reveal: true }))
       : downloadFile({ messageId, fileId, url, fileName }));
   return (
     <Pressable onPress={onPress} uiLoggerScope="file_control">

@@ -1,0 +1,96 @@
+import { i18n } from "#shared/i18n/i18n.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getFileDownloadUrl } from "#www/content/files/file-urls.ts";
+import { getDownloadRecord, MediaKind } from "#www/content/files/file-viewers.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { downloadFile, openSavedFile } from "#www/message-view/content/media/file-downloads.ts";
+import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
+import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+import { getMenuFile, getMenuFileKind, type MenuFile } from "./menu-file.ts";
+
+interface FileLook {
+  readonly icon: IconId;
+  readonly openKey: string;
+  readonly downloadKey: string;
+}
+
+const otherFile: FileLook = {
+  icon: "doc-empty-outline",
+  openKey: "common.open_file",
+  downloadKey: "common.download_file",
+};
+const looks: Partial<Record<MediaKind, FileLook>> = {
+  [MediaKind.IMAGE]: { icon: "image-outline", openKey: "common.open", downloadKey: "common.download_image" },
+  [MediaKind.VIDEO]: { icon: "film-outline", openKey: "common.open_video", downloadKey: "common.download_video" },
+  [MediaKind.DOCUMENT]: { ...otherFile, icon: "doc-filled-outline" },
+};
+
+interface FileItemsProps {
+  readonly file: MenuFile;
+  readonly onOpenPicture: (() => void) | undefined;
+  readonly isConnected: boolean;
+}
+
+function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
+  const dispatch = useAppDispatch();
+  const { closeSubpopup } = usePopup();
+  const { message, info } = file;
+  const { messageId, chatId } = message;
+  const savedFile = { messageId, fileId: info.id };
+  const { icon, openKey, downloadKey } = useAppSelector(state => looks[getMenuFileKind(state, file)]) ?? otherFile;
+  const savedPath = useAppSelector(state => getDownloadRecord(state, info.id, messageId));
+  const openSaved = (options?: { reveal: boolean }) =>
+    savedPath ? () => void dispatch(openSavedFile(savedFile, savedPath, options)) : undefined;
+  const download = () =>
+    void downloadFile({ ...savedFile, url: getFileDownloadUrl(appConfig, chatId, info), fileName: info.name });
+  const onOpen = onOpenPicture ?? openSaved();
+  const onReveal = openSaved({ reveal: true });
+  return (
+    <>
+      {onOpen && (
+        <MenuItem
+          text={i18n(openKey)}
+          leftAddon={<SpriteIcon id={icon} size="sm" />}
+          onClick={onOpen}
+          onMouseEnter={closeSubpopup}
+          uiLoggerScope="btn_show_file"
+          testTag="message-menu-open-file"
+        />
+      )}
+      <MenuItem
+        text={i18n(downloadKey)}
+        leftAddon={<SpriteIcon id="download-outline" size="sm" />}
+        disabled={!isConnected}
+        onClick={download}
+        onMouseEnter={closeSubpopup}
+        uiLoggerScope="btn_download_file"
+        testTag="message-menu-download-file"
+      />
+      {onReveal && (
+        <MenuItem
+          text={i18n("common.show_on_computer")}
+          leftAddon={<SpriteIcon id="pc-outline" size="sm" />}
+          onClick={onReveal}
+          onMouseEnter={closeSubpopup}
+          uiLoggerScope="btn_show_file_in_computer"
+          testTag="message-menu-show-file"
+        />
+      )}
+    </>
+  );
+}
+
+interface FileMenuItemsProps {
+  readonly message: MessageRecord;
+  readonly meta: MessageMenuMeta;
+  readonly isConnected: boolean;
+}
+
+/** The file of a message: to look at, to download, and to find again. */
+export function FileMenuItems({ message, meta, isConnected }: FileMenuItemsProps) {
+  const file = getMenuFile(message, meta);
+  return file && <FileItems file={file} onOpenPicture={meta.onOpenPicture} isConnected={isConnected} />;
+}

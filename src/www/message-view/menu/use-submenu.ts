@@ -1,0 +1,24 @@
+import { openPopup } from "#www/shell/popups/open-popup.ts";
+import { isPopupVisible } from "#www/shell/popups/popup-selectors.ts";
+import type { PopupDescriptor } from "#www/shell/popups/popup-types.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import { menuHorizontalPadding } from "#www/uikit/kit/menu/menu.tsx";
+import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+
+type Submenu<Props extends object> = Pick<PopupDescriptor<Props>, "component" | "props" | "uiLoggerScope"> & {
+  name: string;
+};
+
+/** What makes a menu item open another menu beside it. */
+export function useSubmenu<Props extends object>(submenu: Submenu<Props>) {
+  const dispatch = useAppDispatch();
+  const { depth } = usePopup();
+  const isSubmenuOpen = useAppSelector(state => isPopupVisible(state, submenu.name));
+  const open = ({ currentTarget }: { currentTarget: Element }) => {
+    const containerPadding = { vertical: 0, horizontal: menuHorizontalPadding };
+    dispatch(
+      openPopup({ ...submenu, pivot: "submenu", containerPadding }, { anchor: currentTarget, parentDepth: depth }),
+    );
+  };
+  return { withSubmenu: true, isSubmenuOpen, onMouseEnter: open };
+}
