@@ -15,6 +15,7 @@ import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { ChatListEntry } from "./chat-list-entry.tsx";
 import { chatListRowDefaultHeight, chatListRowHeightKey, chatListRowKey } from "./chat-list-rows.ts";
+import { useFocusAfterChat } from "./use-focus-after-chat.ts";
 import "./chat-list.css";
 
 const block = appBlock("chat-list");
@@ -69,6 +70,7 @@ export function ChatList(props: ChatListProps) {
   const list = useRef<VirtualListHandle<ChatListItem>>(null);
   const getRowHeight = useRowHeightCache(chatListRowHeightKey, chatListRowDefaultHeight);
   const { currentItems, handleDragEnd } = useDragReorder({ items, onReorder: props.onReorder ?? noop });
+  useFocusAfterChat(list, currentItems);
 
   const handleVisibility = useCallback(
     ({ items: rows, begin, end, viewportItemsCount }: RowVisibility<ChatListItem>) => {

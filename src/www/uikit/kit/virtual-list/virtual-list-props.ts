@@ -46,6 +46,8 @@ export interface VirtualListHandle<T = unknown> {
   scrollIntoViewIfNeeded: (element: Element) => void;
   getFocusableNodes: () => HTMLElement[];
   getFirstVisibleNode: () => HTMLElement | undefined;
+  /** Nothing for a row that is not drawn. */
+  getRowNode: (index: number) => HTMLElement | undefined;
   onVisibilityChange: Signal<RowVisibility<T>>;
 }
 

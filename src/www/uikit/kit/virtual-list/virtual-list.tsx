@@ -84,6 +84,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
       const headerControl = visibleBegin < 0 && header.current?.querySelector<HTMLElement>("[tabindex]");
       return headerControl || focusTarget(list.getRowElement(Math.max(visibleBegin, view.begin)));
     },
+    getRowNode: index => focusTarget(list.getRowElement(index)),
     onVisibilityChange: visibilityChange,
   }));
 

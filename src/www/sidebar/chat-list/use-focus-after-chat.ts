@@ -1,0 +1,30 @@
+import { type RefObject, useEffect, useRef } from "react";
+import type { ChatListItem } from "#www/chats/list/chat-list-item.ts";
+import { useOpenChatId } from "#www/shell/routing/use-open-chat.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
+import type { VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
+
+/** Whoever closes a chat goes on from its row, or from the first one in view when the list has moved on. */
+export function useFocusAfterChat(
+  list: RefObject<VirtualListHandle<ChatListItem> | null>,
+  items: readonly ChatListItem[],
+): void {
+  const openChatId = useOpenChatId();
+  const lastChatId = useRef<string>(undefined);
+  const focusRowOf = useEventCallback((chatId: string) => {
+    // Unless something else took it, the closed chat has left the focus to the page.
+    if (document.activeElement !== document.body) return;
+    const index = items.findIndex(({ id }) => id === chatId);
+    const row = list.current?.getRowNode(index) ?? list.current?.getFirstVisibleNode();
+    if (row) focusManager.setFocus(row, { preventScroll: true });
+  });
+
+  useEffect(() => {
+    const closedChatId = lastChatId.current;
+    lastChatId.current = openChatId;
+    if (!closedChatId || openChatId) return;
+    const frame = requestAnimationFrame(() => focusRowOf(closedChatId));
+    return () => cancelAnimationFrame(frame);
+  }, [openChatId, focusRowOf]);
+}
