@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { joinChatWithLogin } from "#www/chats/commands/join-chat.ts";
 import { ChatAccessError, JoinRequiredError, SwitchAccountAccessError } from "#www/chats/model/chat-access-errors.ts";
+import { getCurrentPathname } from "#www/chats/navigation/current-location.ts";
 import { navigateToChat, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
@@ -23,10 +24,15 @@ function JoinWallOpener({ error }: { error: JoinRequiredError }) {
       const onSuccess = () => navigateToChat({ chatId, redirect: true });
       dispatch(joinChatWithLogin({ chatId, inviteHash, source: "join_wall_join_button", onSuccess }));
     };
+    const wallPath = getCurrentPathname();
+    // A closed wall leaves nothing to look at, unless it closed because the user went elsewhere.
+    const leave = () => getCurrentPathname() === wallPath && navigateToRoot({ redirect: true });
     modalsManager.open({
       component: JoinWall,
       props: { info: errorInfo, onJoinClick: join },
       options: { fullscreen: false },
+      stateless: true,
+      onClose: () => setTimeout(leave),
     });
   }, [error, dispatch]);
   return null;
