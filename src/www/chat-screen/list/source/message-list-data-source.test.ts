@@ -15,6 +15,7 @@ import { MessageListDataSource } from "./message-list-data-source.ts";
 let store: AppStore;
 let source: MessageListDataSource;
 let pages: HistoryPage[];
+let isMember: boolean;
 let stop: () => void;
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index);
@@ -52,6 +53,7 @@ function show() {
   source = new MessageListDataSource(groupId, {
     getHistoryChunkLimit: () => 20,
     getStartHistoryChunkLimit: () => 40,
+    isMember: () => isMember,
     setHistoryAnchor: anchor => store.dispatch(conversationsActions.setAnchor(groupId, anchor)),
     requestHistory: (name, query) => createHistoryRequest(store, name, query),
   });
@@ -85,6 +87,7 @@ const look = (first: number, last: number, fields: Partial<InfiniteListState> = 
 beforeEach(() => {
   store = createAppStore();
   pages = [];
+  isMember = true;
   setStatePorts({
     fetchMessages: page => async () => {
       pages.push(page);
@@ -124,6 +127,13 @@ test("a chat with news opens at the first new message, from the backend when it 
     unreadMarker: { timestamp: 90_000, count: 110, explicit: true },
   });
   expect(rows()).toEqual(range(71, 110));
+});
+
+test("a visitor's chat opens at its newest message, and nothing in it is new", () => {
+  isMember = false;
+  open({ seen: 0 });
+  expect(source.state.unreadMarker).toBeUndefined();
+  expect(source.state.anchor).toMatchObject({ timestamp: 200_000, align: "bottom" });
 });
 
 test("pages join at both ends, and each is asked for once", async () => {

@@ -24,6 +24,8 @@ import { endTolerance, getReadingPosition, getViewedTimestamps } from "./list-vi
 export interface MessageListAdapter {
   getHistoryChunkLimit(): number;
   getStartHistoryChunkLimit(): number;
+  /** To a visitor nothing is new, and the chat opens at its newest message. */
+  isMember(): boolean;
   /** Stores where the reader left the chat; nothing for its end. */
   setHistoryAnchor(anchor: HistoryAnchor | undefined): void;
   requestHistory(name: string, request: HistoryQuery): HistoryRequest;
@@ -166,7 +168,8 @@ export class MessageListDataSource {
     before: ConversationRecord | undefined,
   ): boolean {
     const isNewlyUnread = this.readSuppressed && before !== undefined && !hasUnreadMessages(before);
-    if (!this.state.unreadMarker && hasUnreadMessages(conversation) && (!before || isNewlyUnread)) {
+    const hasNews = hasUnreadMessages(conversation) && this.adapter.isMember();
+    if (!this.state.unreadMarker && hasNews && (!before || isNewlyUnread)) {
       this.setState({ ...this.state, unreadMarker: getUnreadMarker(registry, conversation, !before) });
     }
     if (before && before.anchor === conversation.anchor) return false;

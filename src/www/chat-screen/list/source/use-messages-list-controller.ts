@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "reac
 import { ignoreCanceled, makeCancelable } from "#shared/async/cancellation.ts";
 import { useThrowInRender } from "#www/chat-screen/window/use-throw-in-render.ts";
 import { loadChatHistory } from "#www/chats/commands/load-history.ts";
+import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import { getConversation } from "#www/chats/selectors/conversation-selectors.ts";
 import { getChatRegistry } from "#www/chats/selectors/message-selectors.ts";
 import { createHistoryRequest } from "#www/state/history/history-request.ts";
@@ -13,6 +14,7 @@ import { type MessageListAdapter, MessageListDataSource } from "./message-list-d
 const makeAdapter = (store: AppStore, chatId: string): MessageListAdapter => ({
   getHistoryChunkLimit: () => 40,
   getStartHistoryChunkLimit: () => 80,
+  isMember: () => isChatSubscribed(store.getState(), chatId),
   setHistoryAnchor: anchor => store.dispatch(conversationsActions.setAnchor(chatId, anchor)),
   requestHistory: (name, request) => createHistoryRequest(store, name, request),
 });
