@@ -6,6 +6,7 @@ import { ChatAccessDeniedError } from "#www/chats/model/chat-access-errors.ts";
 import { canRead } from "#www/chats/model/chat-relations.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import type { ChatRouteProps } from "#www/shell/routing/chat-route-props.ts";
+import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { ChatContainer } from "./chat-container.tsx";
@@ -37,7 +38,9 @@ export function ChatRoute(props: ChatRouteProps) {
     dispatch(goToMessage({ chatId, timestamp, align: "top", forceRedirect: true, redirect: true }));
   }, [isBusy, chatId, isReadable, timestamp, dispatch]);
 
-  if (!chatId || !isReadable || isBusy || timestamp) {
+  // An open chat stays in view while it goes to another of its messages.
+  const isOnTheWay = !!timestamp && !!chatId && !chatTaskScheduler.isChatActive(chatId);
+  if (!chatId || !isReadable || isBusy || isOnTheWay) {
     return <Loader visible conversation appearanceDelay={200} ARIALabel={i18n("common.loading")} />;
   }
   return <ChatContainer chatId={chatId} />;
