@@ -5,8 +5,15 @@ import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 
+const imageTypes = "image/bmp,image/gif,image/jpeg,image/png,image/jpg";
+
+interface AttachButtonProps {
+  readonly onSelectFiles: (files: File[]) => void;
+  readonly imagesOnly?: boolean | undefined;
+}
+
 /** Opens the system's file dialog. */
-export const AttachButton = memo(function AttachButton({ onSelectFiles }: { onSelectFiles: (files: File[]) => void }) {
+export const AttachButton = memo(function AttachButton({ onSelectFiles, imagesOnly }: AttachButtonProps) {
   const input = useRef<HTMLInputElement>(null);
   const getTabIndex = useGetTabIndex();
   const open = () => input.current?.click();
@@ -17,6 +24,7 @@ export const AttachButton = memo(function AttachButton({ onSelectFiles }: { onSe
         ref={input}
         type="file"
         multiple
+        accept={imagesOnly ? imageTypes : undefined}
         hidden
         onChange={({ target }) => {
           const files = [...(target.files ?? [])];

@@ -3,18 +3,23 @@ import { isSupportedImageFile } from "#www/chat-screen/window/dropped-files.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { canSendFiles, canSendImages } from "#www/chats/selectors/chat-capabilities.ts";
 import { canSendAttachmentsInChat, canWriteInChat } from "#www/chats/selectors/chat-rights-by-id.ts";
+import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { getScreenshotFileName } from "#www/content/files/file-urls.ts";
+import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { formatFileSize } from "#www/foundations/text/format-file-size.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
+import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 
 const mostPictures = 10;
 
 const canAttach = (state: RootState, chatId: string): boolean =>
-  canWriteInChat(state, chatId) && canSendAttachmentsInChat(state, chatId);
+  getCompose(state, chatId).mode !== ComposeMode.EDIT &&
+  canWriteInChat(state, chatId) &&
+  canSendAttachmentsInChat(state, chatId);
 export const canAttachFiles = (state: RootState, chatId: string): boolean =>
   canAttach(state, chatId) && canSendFiles(state, chatId);
 export const canAttachImages = (state: RootState, chatId: string): boolean =>
@@ -27,7 +32,7 @@ export const namePastedFile = (file: File): File =>
     : file;
 
 /** Asks before the files go, together with what has been written. */
-export const offerFiles =
+const confirmFiles =
   (chatId: string, chosen: readonly File[]): AppThunk =>
   (dispatch, getState) => {
     const largest = appConfig.get("maxFileSize");
@@ -57,4 +62,11 @@ export const offerFiles =
         onConfirm: send,
       }),
     );
+  };
+
+export const offerFiles =
+  (chatId: string, chosen: readonly File[]): AppThunk =>
+  dispatch => {
+    const offer = () => dispatch(confirmFiles(chatId, chosen));
+    dispatch(ensurePhoneConfirmWithPhoneLink(offer, { chatId, source: "web_messenger__send_file" }));
   };

@@ -1,14 +1,21 @@
-import { useCallback, useEffect, useMemo, useState } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
+import { resetSuggestions } from "#www/chats/commands/compose-options.ts";
 import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
 import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
+import { submitInlineSuggest } from "#www/chats/commands/send-content.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
 import { sendComposeTyping } from "#www/chats/commands/typing-notices.ts";
+import { getChatNamespace } from "#www/chats/model/chat-id.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { followDraftLink } from "#www/content/link-previews/follow-draft-link.ts";
 import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
+import { SuggestType } from "#www/foundations/suggest/suggest-type.ts";
+import { AnalyticsEvent } from "#www/foundations/telemetry/analytics-event.ts";
+import { getChatOpenTimingParams } from "#www/foundations/telemetry/send-ui-event.ts";
+import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
@@ -51,9 +58,18 @@ function ChatComposer({ chatId }: { chatId: string }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the draft's text is what is followed
   useEffect(() => void store.dispatch(followDraftLink(chatId)), [store, chatId, text]);
 
+  const hasTyped = useRef(false);
+  const onTyping = (written: string) => {
+    store.dispatch(sendComposeTyping(chatId, written));
+    if (hasTyped.current) return;
+    hasTyped.current = true;
+    tallyxCounter.reachGoal(AnalyticsEvent.TYPE_START, { chatId, namespace: getChatNamespace(chatId) });
+  };
+
   const onSave: SaveText = (written, reason, commit) =>
     void store.dispatch(composeActions.update({ chatId, ...written, reason }, commit));
 
+  const canAttach = state.canAttachFiles || state.canAttachImages;
   const submit = () => {
     const errorKey = getInputErrorKey(state.dataType, getCompose(store.getState(), chatId).text ?? "");
     if (errorKey) {
@@ -74,6 +90,10 @@ function ChatComposer({ chatId }: { chatId: string }) {
       submitByEnter={state.submitByEnter}
       allowedEmpty={state.allowedEmpty}
       rateLimit={state.rateLimit}
+      onRateLimiterClockShown={() => {
+        const params = getChatOpenTimingParams(chatId, state.rateLimit);
+        tallyxCounter.reachGoal(AnalyticsEvent.RATE_LIMITER_SEND_SHOWN, params);
+      }}
       onChange={onChange}
       onSave={onSave}
       onSubmit={submit}
@@ -81,11 +101,15 @@ function ChatComposer({ chatId }: { chatId: string }) {
         const gate = { chatId, source: "web_messenger__send_message", onFailure: onDenied };
         store.dispatch(ensureChatThen(chatId, ensurePhoneConfirmWithPhoneLink(onAllowed, gate), onDenied));
       }}
-      onTyping={written => store.dispatch(sendComposeTyping(chatId, written))}
+      onTyping={onTyping}
       fetchSuggestions={match => fetchSuggestions(store.getState, match)}
       onEmojiChoose={emoji => store.dispatch(emojiActions.addRecents([[emoji]]))}
+      inlineSuggestions={state.inlineSuggestions}
+      onResetInlineSuggestions={() => store.dispatch(resetSuggestions(chatId, SuggestType.INLINE))}
+      onSubmitInlineSuggest={item => store.dispatch(submitInlineSuggest(chatId, item))}
       renderControls={isTextEmpty => <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} />}
-      onSelectFiles={state.canAttach ? files => store.dispatch(offerFiles(chatId, files)) : undefined}
+      onSelectFiles={canAttach ? files => store.dispatch(offerFiles(chatId, files)) : undefined}
+      imagesOnly={!state.canAttachFiles}
       quote={<QuoteBlock chatId={chatId} />}
       onKey={event => handleComposeKey(event, store, chatId)}
     />

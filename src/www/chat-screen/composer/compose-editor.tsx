@@ -1,6 +1,5 @@
 import type { ClipboardEvent, KeyboardEvent, Ref } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import { suggestionsListId } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { AutofocusPriority } from "#www/uikit/services/focus/autofocus.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -16,17 +15,23 @@ export interface ComposeEditorProps {
   readonly disabled?: boolean | undefined;
   /** Enter sends; otherwise it needs Control or Command. */
   readonly submitByEnter: boolean;
-  readonly onChange: (text: string, caret: number) => void;
+  /** Words that are pasted, undone or redone come as a whole. */
+  readonly onChange: (text: string, caret: number, isWhole: boolean) => void;
   readonly onSubmit: () => void;
   /** The key is taken when it answers true. */
   readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
   /** The caret moved without a change of the text. */
   readonly onCaretMove?: ((caret: number) => void) | undefined;
-  /** The suggestion that Enter would take. */
+  /** The list of suggestions while it is open, and the one that Enter would take. */
+  readonly suggestionsId?: string | undefined;
   readonly activeSuggestionId?: string | undefined;
+  /** What is wrong with the text. */
+  readonly errorId?: string | undefined;
   readonly onPasteFiles?: ((files: File[]) => void) | undefined;
   readonly ref?: Ref<HTMLTextAreaElement>;
 }
+
+const wholeInput = /^history|^insertFrom(Paste|Drop)$/;
 
 /** The field where a message is written: markup is typed by hand. */
 export function ComposeEditor(props: ComposeEditorProps) {
@@ -68,11 +73,16 @@ export function ComposeEditor(props: ComposeEditorProps) {
       aria-label={i18n("common.message")}
       disabled={disabled}
       aria-autocomplete="list"
-      aria-controls={props.activeSuggestionId && suggestionsListId}
+      aria-controls={props.suggestionsId}
       aria-activedescendant={props.activeSuggestionId}
+      aria-invalid={props.errorId !== undefined}
+      aria-describedby={props.errorId}
       tabIndex={getTabIndex(TabIndexSlot.MESSAGE_INPUT)}
       data-autofocus-priority={AutofocusPriority.HIGH}
-      onChange={({ target }) => props.onChange(target.value, target.selectionStart)}
+      onChange={({ target, nativeEvent }) => {
+        const isWhole = nativeEvent instanceof InputEvent && wholeInput.test(nativeEvent.inputType);
+        props.onChange(target.value, target.selectionStart, isWhole);
+      }}
       onSelect={({ currentTarget }) => props.onCaretMove?.(currentTarget.selectionEnd)}
       onKeyDown={onKeyDown}
       onPaste={onPaste}

@@ -3,11 +3,13 @@ import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { isSendByEnter } from "#www/chats/selectors/local-settings-selectors.ts";
 import { getLastMessage } from "#www/chats/selectors/message-selectors.ts";
 import type { MentionRecord } from "#www/content/markup/mentions.ts";
+import type { SuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { RootState } from "#www/state/types.ts";
 import { canAttachFiles, canAttachImages } from "./attach-files.ts";
 
 const noMentions: readonly MentionRecord[] = [];
+const noSuggestions: readonly SuggestItem[] = [];
 const noRateLimit = { waitForMs: 0, startTimestamp: 0 };
 
 /** All that the composer of a chat shows, in fields that compare by identity. */
@@ -28,7 +30,9 @@ export function composeStateSelector(state: RootState, chatId: string) {
     dataType: customInput?.format === "hidden" ? undefined : customInput?.format,
     placeholder: customInput?.placeholder ?? threadPlaceholder,
     allowedEmpty: mode !== ComposeMode.NEW && mode !== ComposeMode.QUOTE,
-    canAttach: mode !== ComposeMode.EDIT && (canAttachFiles(state, chatId) || canAttachImages(state, chatId)),
+    canAttachFiles: canAttachFiles(state, chatId),
+    canAttachImages: canAttachImages(state, chatId),
+    inlineSuggestions: compose?.suggestions ?? noSuggestions,
     submitByEnter: isSendByEnter(state),
     rateLimit: state.rateLimit.get(chatId) ?? noRateLimit,
     draftDate: compose?.draftDate ?? 0,

@@ -25,6 +25,9 @@ test("words for which Enter is pressed twice, while it is asked whether they may
         ensureCanSendMessage={onAllowed => allowed.push(onAllowed)}
         fetchSuggestions={async () => []}
         onEmojiChoose={() => {}}
+        inlineSuggestions={[]}
+        onResetInlineSuggestions={() => {}}
+        onSubmitInlineSuggest={() => {}}
       />
     </Provider>,
   );

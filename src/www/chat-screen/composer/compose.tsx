@@ -1,29 +1,30 @@
-import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
+import { type KeyboardEvent, type ReactNode, useEffect, useId, useLayoutEffect, useRef } from "react";
 import { flushSync } from "react-dom";
+import { i18n } from "#shared/i18n/i18n.ts";
 import {
   type EditedText,
   insertEmoji,
   insertMention,
   insertText,
 } from "#www/chat-screen/suggestions/insert-suggestion.ts";
-import { getItemId, SuggestionsPopup } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
+import { getSuggestionId, SuggestionsPopup } from "#www/chat-screen/suggestions/suggestions-popup.tsx";
 import { type FetchSuggestions, useSuggestions } from "#www/chat-screen/suggestions/use-suggestions.ts";
-import { collapseMentions, shiftMentions } from "#www/content/markup/mentions.ts";
+import { collapseMentions } from "#www/content/markup/mentions.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import type { Wait } from "#www/foundations/react/use-remaining-wait.ts";
+import type { SuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { AttachButton } from "./attach-button.tsx";
 import { ComposeEditor } from "./compose-editor.tsx";
-import { type RateLimit, SendButton } from "./send-button.tsx";
+import { SendButton } from "./send-button.tsx";
 import { typeInto } from "./type-into.ts";
 import { type ComposerText, type SaveText, type StoredText, useComposerText } from "./use-composer-text.ts";
 import { usePastedText } from "./use-pasted-text.ts";
 import "./compose.css";
 
 const block = appBlock("compose");
-
-/** The backend takes no longer text in one message. */
-const maxLength = 4096;
 
 export interface ComposeProps {
   readonly chatId: string;
@@ -33,7 +34,8 @@ export interface ComposeProps {
   readonly submitByEnter: boolean;
   /** In an edit, which may take all words away, and in a forward, which needs none. */
   readonly allowedEmpty: boolean;
-  readonly rateLimit: RateLimit;
+  readonly rateLimit: Wait;
+  readonly onRateLimiterClockShown?: (() => void) | undefined;
   /** Hears of every change at once. */
   readonly onChange: (written: ComposerText | undefined) => void;
   readonly onSave: SaveText;
@@ -44,24 +46,36 @@ export interface ComposeProps {
   readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
   readonly fetchSuggestions: FetchSuggestions;
   readonly onEmojiChoose: (emoji: string) => void;
+  /** What a bot offers to say. */
+  readonly inlineSuggestions: readonly SuggestItem[];
+  readonly onResetInlineSuggestions: () => void;
+  readonly onSubmitInlineSuggest: (item: SuggestItem) => void;
   /** Nothing where the chat takes no files. */
   readonly onSelectFiles?: ((files: File[]) => void) | undefined;
+  readonly imagesOnly?: boolean | undefined;
   readonly quote?: ReactNode;
   readonly renderControls?: ((isTextEmpty: boolean) => ReactNode) | undefined;
 }
 
 /** Where a message is written. What was typed leaves it only when the store says so. */
 export function Compose(props: ComposeProps) {
-  const { chatId, stored, allowedEmpty, onChange } = props;
-  const { text, mentions, isDraft, change, save } = useComposerText(props);
+  const { chatId, stored, allowedEmpty, onChange, onSelectFiles } = props;
+  const { text, mentions, isDraft, change, type, save } = useComposerText(props);
   const editor = useRef<HTMLTextAreaElement>(null);
-  const isEmpty = !collapseMentions(text, mentions).text;
-  const isSubmitDisabled = stored.disabled || text.length > maxLength || (isEmpty && !allowedEmpty);
+  const suggestionsId = useId();
+  const errorId = useId();
+  // The limit is for what is sent, and people are sent by their ids.
+  const sent = collapseMentions(text, mentions).text;
+  const excess = sent.length - appConfig.get("messageLengthLimit");
+  const isSubmitDisabled = stored.disabled || excess > 0 || (!sent && !allowedEmpty);
 
   useEffect(() => onChange(isDraft && text ? { text, mentions } : undefined), [onChange, isDraft, text, mentions]);
 
   // One goes on at the end of a draft.
-  useLayoutEffect(() => editor.current?.setSelectionRange(maxLength, maxLength), []);
+  useLayoutEffect(() => {
+    const end = editor.current?.value.length ?? 0;
+    editor.current?.setSelectionRange(end, end);
+  }, []);
 
   useEffect(() => {
     draftCommitController.addController(chatId, { saveDraft: () => save("draft") });
@@ -88,13 +102,20 @@ export function Compose(props: ComposeProps) {
 
   const suggestions = useSuggestions({
     fetch: props.fetchSuggestions,
-    onChoose: (match, { user, emoji }) => {
-      if (user) edit(insertMention({ text, mentions }, match, user));
-      if (!emoji) return;
-      edit(insertEmoji({ text, mentions }, match, emoji));
-      props.onEmojiChoose(emoji);
+    offered: props.inlineSuggestions,
+    onOfferDeclined: props.onResetInlineSuggestions,
+    onChoose: (item, match) => {
+      if (!match) {
+        props.onSubmitInlineSuggest(item);
+      } else if (item.user) {
+        edit(insertMention({ text, mentions }, match, item.user));
+      } else {
+        edit(insertEmoji({ text, mentions }, match, item.title));
+        props.onEmojiChoose(item.title);
+      }
     },
   });
+  const { items, activeIndex } = suggestions;
 
   const lastAttempt = useRef<object>(undefined);
   const submit = useEventCallback(() => {
@@ -112,20 +133,34 @@ export function Compose(props: ComposeProps) {
 
   return (
     <div className={block()}>
-      <SuggestionsPopup items={suggestions.items} activeIndex={suggestions.activeIndex} onSelect={suggestions.choose} />
+      <SuggestionsPopup
+        id={suggestionsId}
+        items={items}
+        activeIndex={activeIndex}
+        onSelect={suggestions.choose}
+        onClose={suggestions.close}
+      />
       {props.quote}
+      {excess > 0 && (
+        <p id={errorId} className={block("error")} role="status">
+          {i18n("chat.plural_message_too_long", undefined, excess)}
+        </p>
+      )}
       <div className={block("line")}>
-        {props.onSelectFiles && <AttachButton onSelectFiles={props.onSelectFiles} />}
+        {onSelectFiles && <AttachButton onSelectFiles={onSelectFiles} imagesOnly={props.imagesOnly} />}
         <ComposeEditor
-          onPasteFiles={props.onSelectFiles}
+          onPasteFiles={onSelectFiles}
           ref={editor}
           text={text}
           placeholder={props.placeholder}
           disabled={stored.disabled}
           submitByEnter={props.submitByEnter}
-          activeSuggestionId={suggestions.items.length > 0 ? getItemId(suggestions.activeIndex) : undefined}
-          onChange={(next, caret) => {
-            change(next, shiftMentions(mentions, next.length - text.length, caret));
+          suggestionsId={items.length > 0 ? suggestionsId : undefined}
+          activeSuggestionId={activeIndex >= 0 ? getSuggestionId(suggestionsId, activeIndex) : undefined}
+          errorId={excess > 0 ? errorId : undefined}
+          onChange={(next, caret, isWhole) => {
+            type(next, caret, isWhole);
+            props.onResetInlineSuggestions();
             props.onTyping(next);
             void suggestions.follow(next, caret);
           }}
@@ -134,7 +169,12 @@ export function Compose(props: ComposeProps) {
           onKey={event => suggestions.onKey(event) || !!props.onKey?.(event)}
         />
         {props.renderControls?.(!text)}
-        <SendButton disabled={isSubmitDisabled} rateLimit={props.rateLimit} onSubmit={submit} />
+        <SendButton
+          disabled={isSubmitDisabled}
+          rateLimit={props.rateLimit}
+          onSubmit={submit}
+          onClockShown={props.onRateLimiterClockShown}
+        />
       </div>
     </div>
   );

@@ -1,36 +1,12 @@
-import { memo, useEffect, useState } from "react";
+import { memo, useEffect } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { useRemainingWait, type Wait } from "#www/foundations/react/use-remaining-wait.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import "./send-button.css";
 
-export interface RateLimit {
-  /** Milliseconds, 0 without a limit. */
-  readonly waitForMs: number;
-  readonly startTimestamp: number;
-}
-
 const clockStep = 50;
-
-const getRemainingWait = ({ waitForMs, startTimestamp }: RateLimit) =>
-  Math.min(waitForMs, Math.max(0, startTimestamp + waitForMs - Date.now()));
-
-function useRemainingWait(limit: RateLimit): number {
-  const { waitForMs, startTimestamp } = limit;
-  const [remaining, setRemaining] = useState(() => getRemainingWait(limit));
-  useEffect(() => {
-    const update = () => {
-      const next = getRemainingWait({ waitForMs, startTimestamp });
-      setRemaining(next);
-      if (next === 0) clearInterval(timer);
-    };
-    const timer = setInterval(update, clockStep);
-    update();
-    return () => clearInterval(timer);
-  }, [waitForMs, startTimestamp]);
-  return remaining;
-}
 
 /** A ring that empties; the share is in percent. */
 const ProgressRing = ({ percent }: { percent: number }) => (
@@ -42,15 +18,22 @@ const ProgressRing = ({ percent }: { percent: number }) => (
 
 interface SendButtonProps {
   readonly disabled: boolean;
-  readonly rateLimit: RateLimit;
+  /** How long the chat still takes no other message. */
+  readonly rateLimit: Wait;
   readonly onSubmit: () => void;
+  readonly onClockShown?: (() => void) | undefined;
 }
 
-export const SendButton = memo(function SendButton({ disabled, rateLimit, onSubmit }: SendButtonProps) {
-  const remaining = useRemainingWait(rateLimit);
+export const SendButton = memo(function SendButton({ disabled, rateLimit, onSubmit, onClockShown }: SendButtonProps) {
+  const remaining = useRemainingWait(rateLimit, clockStep);
+  const isClock = !disabled && remaining > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each appearance counts once
+  useEffect(() => {
+    if (isClock) onClockShown?.();
+  }, [isClock]);
   const tabIndex = useGetTabIndex()(TabIndexSlot.SEND_OR_VOICE) ?? 0;
   const common = { onClick: onSubmit, ARIALabel: i18n("chat.send_msg"), tabIndex, uiLoggerScope: "btn_send" };
-  if (!disabled && remaining > 0) {
+  if (isClock) {
     return (
       <SpriteIconButton {...common} iconId="time-outline">
         <ProgressRing percent={(remaining / rateLimit.waitForMs) * 100} />

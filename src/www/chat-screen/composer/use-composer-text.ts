@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import type { MentionRecord } from "#www/content/markup/mentions.ts";
+import { expandMentions, type MentionRecord, shiftMentions } from "#www/content/markup/mentions.ts";
+import { findMentions } from "./find-mentions.ts";
 
 export type ChangeReason = "draft" | "submit" | "update";
 
@@ -33,17 +34,27 @@ function mustReload(before: StoredText, now: StoredText, isDraft: boolean) {
   return before.text !== now.text && (!isDraft || before.historyId !== now.historyId);
 }
 
+/** A draft may come from a field that writes people by their ids. */
+function toReadable({ text, mentions }: ComposerText): ComposerText {
+  const [first] = mentions;
+  if (!first || first.endOffset > first.startOffset) return { text, mentions };
+  return expandMentions(text, new Map(mentions.map(({ user }) => [user.guid, user])));
+}
+
 const isSameStored = (a: StoredText, b: StoredText) =>
   a.text === b.text && a.historyId === b.historyId && a.clearToken === b.clearToken && a.disabled === b.disabled;
 
 /** The words being written, and their way into the store as the chat's draft. */
 export function useComposerText({ stored, recovered, onSave }: Options) {
-  const [current, setCurrent] = useState({ ...(recovered ?? stored), isDraft: recovered !== undefined });
+  const [current, setCurrent] = useState(() => ({
+    ...toReadable(recovered ?? stored),
+    isDraft: recovered !== undefined,
+  }));
   const [seen, setSeen] = useState(stored);
   if (!isSameStored(seen, stored)) {
     setSeen(stored);
     if (mustReload(seen, stored, current.isDraft)) {
-      setCurrent({ text: stored.text, mentions: stored.mentions, isDraft: false });
+      setCurrent({ ...toReadable(stored), isDraft: false });
     }
   }
 
@@ -51,6 +62,7 @@ export function useComposerText({ stored, recovered, onSave }: Options) {
   latest.current = { current, onSave };
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [actions] = useState(() => {
+    const known = new Map<string, MentionRecord>();
     const save = (reason: ChangeReason, commit = false) => {
       clearTimeout(timer.current);
       const { text, mentions } = latest.current.current;
@@ -64,7 +76,15 @@ export function useComposerText({ stored, recovered, onSave }: Options) {
       if (text) timer.current = setTimeout(save, saveDelay, "draft");
       else save("draft");
     };
-    return { save, change };
+    /** `isWhole` tells that words were pasted, undone or redone, not typed at the caret. */
+    const type = (text: string, caret: number, isWhole: boolean) => {
+      const before = latest.current.current;
+      for (const mention of before.mentions)
+        known.set(before.text.slice(mention.startOffset, mention.endOffset), mention);
+      const shifted = shiftMentions(before.mentions, text.length - before.text.length, caret);
+      change(text, isWhole ? findMentions(text, [...known.values()]) : shifted);
+    };
+    return { save, change, type };
   });
 
   useEffect(() => {

@@ -1,35 +1,40 @@
-import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { findEmojisByName, loadEmojiGroups } from "#www/content/emoji/emoji-data.ts";
 import type { SuggestMatch } from "#www/content/markup/suggest-triggers.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
+import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { SuggestType } from "#www/foundations/suggest/suggest-type.ts";
-import { normalizeSuggestTerm, suggestUsers, toMentionSuggestItem } from "#www/state/controllers/suggest-helpers.ts";
+import { mentionSuggestTiming } from "#www/foundations/telemetry/suggest-timings.ts";
+import {
+  normalizeSuggestTerm,
+  type SuggestItem,
+  suggestUsers,
+  toMentionSuggestItem,
+} from "#www/state/controllers/suggest-helpers.ts";
 import type { RootState } from "#www/state/types.ts";
-import type { SuggestionItem } from "./suggestions-popup.tsx";
 
-const maxUsers = 5;
 const maxEmojis = 20;
 
-export interface ComposeSuggestion extends SuggestionItem {
-  readonly user?: UserRecord;
-  readonly emoji?: string;
+async function fetchUsers(getState: () => RootState, typed: string): Promise<SuggestItem[]> {
+  mentionSuggestTiming.start();
+  try {
+    const users = await suggestUsers(normalizeSuggestTerm(typed), appConfig.get("suggestionsLimit"));
+    return users.map(user => {
+      const position = Object.values(user.employees_info ?? {})[0]?.position;
+      return { ...toMentionSuggestItem(getState(), user), ...(position && { description: position }) };
+    });
+  } catch (error) {
+    mentionSuggestTiming.send("fail");
+    throw error;
+  }
 }
 
-async function fetchUsers(getState: () => RootState, typed: string): Promise<ComposeSuggestion[]> {
-  const users = await suggestUsers(normalizeSuggestTerm(typed), maxUsers);
-  return users.map(user => ({
-    ...toMentionSuggestItem(getState(), user),
-    description: Object.values(user.employees_info ?? {})[0]?.position,
-  }));
-}
-
-async function fetchEmojis(name: string): Promise<ComposeSuggestion[]> {
+async function fetchEmojis(name: string): Promise<SuggestItem[]> {
   const found = findEmojisByName(await loadEmojiGroups(), name, maxEmojis);
   return found.map(({ unicode, label }) => ({
     key: unicode,
     type: SuggestType.SHORTNAME,
     title: unicode,
     description: label,
-    emoji: unicode,
   }));
 }
 
@@ -37,7 +42,12 @@ async function fetchEmojis(name: string): Promise<ComposeSuggestion[]> {
 export async function fetchSuggestions(
   getState: () => RootState,
   { type, text }: SuggestMatch,
-): Promise<ComposeSuggestion[]> {
-  if (type === SuggestType.MENTION) return fetchUsers(getState, text);
-  return type === SuggestType.SHORTNAME ? fetchEmojis(text) : [];
+): Promise<readonly SuggestItem[]> {
+  try {
+    if (type === SuggestType.MENTION) return await fetchUsers(getState, text);
+    return type === SuggestType.SHORTNAME ? await fetchEmojis(text) : [];
+  } catch (error) {
+    logAppError(error, { source: "backend", sourceMethod: "fetchSuggestions", additional: { type } });
+    return [];
+  }
 }

@@ -34,5 +34,5 @@ test("chosen people stand in the text by name, and are sent by id", () => {
 test("an emoji takes the place of its name", () => {
   const text = "fine :smi later";
   const match = findSuggestMatch(text, 9);
-  expect(match && insertEmoji({ text, mentions: [] }, match, "😀")).toMatchObject({ text: "fine 😀  later", caret: 8 });
+  expect(match && insertEmoji({ text, mentions: [] }, match, "😀")).toMatchObject({ text: "fine 😀 later", caret: 8 });
 });

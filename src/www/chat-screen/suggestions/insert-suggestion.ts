@@ -23,6 +23,9 @@ function replaceRange(
   };
 }
 
+/** What is chosen brings its own space, so one that stands there already goes. */
+const getEndWithSpace = (text: string, end: number) => (text[end] === " " ? end + 1 : end);
+
 /** Puts the name of a person in the place of "@" and what was typed after it. */
 export function insertMention(
   written: Pick<EditedText, "text" | "mentions">,
@@ -31,7 +34,7 @@ export function insertMention(
 ): EditedText {
   const at = startOffset - 1;
   const name = getUserDisplayName(user);
-  const edited = replaceRange(written, at, endOffset, `@${name} `);
+  const edited = replaceRange(written, at, getEndWithSpace(written.text, endOffset), `@${name} `);
   const mention: MentionRecord = { startOffset: at, endOffset: at + name.length + 1, user, name };
   return { ...edited, mentions: [...edited.mentions, mention].toSorted((a, b) => a.startOffset - b.startOffset) };
 }
@@ -41,7 +44,7 @@ export const insertEmoji = (
   written: Pick<EditedText, "text" | "mentions">,
   { startOffset, endOffset }: SuggestMatch,
   emoji: string,
-): EditedText => replaceRange(written, startOffset - 1, endOffset, `${emoji} `);
+): EditedText => replaceRange(written, startOffset - 1, getEndWithSpace(written.text, endOffset), `${emoji} `);
 
 export const insertText = (
   written: Pick<EditedText, "text" | "mentions">,

@@ -1,33 +1,44 @@
 import { type KeyboardEvent, useRef, useState } from "react";
 import { findSuggestMatch, type SuggestMatch, sliceBeforeCursor } from "#www/content/markup/suggest-triggers.ts";
-import type { ComposeSuggestion } from "./fetch-suggestions.ts";
-import { mostNumberedItems } from "./suggestions-popup.tsx";
+import { isEmojiOrStickerSuggest } from "#www/foundations/suggest/suggest-type.ts";
+import type { SuggestItem } from "#www/state/controllers/suggest-helpers.ts";
+import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
 
-export type FetchSuggestions = (match: SuggestMatch) => Promise<ComposeSuggestion[]>;
+export type FetchSuggestions = (match: SuggestMatch) => Promise<readonly SuggestItem[]>;
 
 interface Options {
   readonly fetch: FetchSuggestions;
-  readonly onChoose: (match: SuggestMatch, item: ComposeSuggestion) => void;
+  /** What a bot offers to say instead of what is being written. */
+  readonly offered: readonly SuggestItem[];
+  readonly onOfferDeclined: () => void;
+  /** Without a match the item was offered. */
+  readonly onChoose: (item: SuggestItem, match: SuggestMatch | undefined) => void;
 }
 
-interface Suggestions {
+interface Found {
   readonly match: SuggestMatch;
-  readonly items: readonly ComposeSuggestion[];
-  readonly activeIndex: number;
+  readonly items: readonly SuggestItem[];
 }
 
 const longestSearch = 100;
 const steps: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
+const rowSteps: Record<string, number> = { ...steps, ArrowLeft: -1, ArrowRight: 1 };
 
 const getMatchKey = ({ type, text, startOffset }: SuggestMatch) => `${type} ${startOffset} ${text}`;
 
 /** Looks for what may complete the word under the caret, and takes the keys that choose it. */
-export function useSuggestions({ fetch, onChoose }: Options) {
-  const [found, setFound] = useState<Suggestions>();
+export function useSuggestions({ fetch, offered, onOfferDeclined, onChoose }: Options) {
+  const [found, setFound] = useState<Found>();
+  const [cursor, setCursor] = useState<{ items: readonly SuggestItem[]; index: number }>();
   const wanted = useRef<string>(undefined);
 
+  const items = found?.items ?? offered;
+  // Enter sends what is written, unless somebody has walked into what a bot offers.
+  const activeIndex = cursor?.items === items ? cursor.index : found ? 0 : -1;
+
   const close = () => {
-    setFound(undefined);
+    if (found) setFound(undefined);
+    else onOfferDeclined();
   };
 
   /** The text or the caret changed. */
@@ -38,37 +49,32 @@ export function useSuggestions({ fetch, onChoose }: Options) {
     const key = match && getMatchKey(match);
     if (key === wanted.current) return;
     wanted.current = key;
-    if (!match) return close();
-    const items = await fetch(match).catch(() => []);
-    if (wanted.current === key) setFound(items.length > 0 ? { match, items, activeIndex: 0 } : undefined);
+    if (!match) return setFound(undefined);
+    const answer = await fetch(match);
+    if (wanted.current === key) setFound(answer.length > 0 ? { match, items: answer } : undefined);
   };
 
-  const choose = (item: ComposeSuggestion | undefined) => {
-    if (!found || !item) return;
-    close();
-    onChoose(found.match, item);
+  const choose = (item: SuggestItem | undefined) => {
+    if (!item) return;
+    setFound(undefined);
+    onChoose(item, found?.match);
   };
 
   /** True when the key belonged to the suggestions. */
   const onKey = ({ key, ctrlKey, metaKey, shiftKey }: KeyboardEvent): boolean => {
-    if (!found) return false;
-    const { items, activeIndex } = found;
-    const number = Number(key);
-    if ((ctrlKey || metaKey) && number >= 1 && number <= mostNumberedItems && items[number - 1]) {
-      choose(items[number - 1]);
-    } else if (ctrlKey || metaKey || shiftKey) {
-      return false;
-    } else if (steps[key]) {
-      setFound({ ...found, activeIndex: (activeIndex + steps[key] + items.length) % items.length });
-    } else if (key === "Enter" || key === "Tab") {
-      choose(items[activeIndex]);
-    } else if (key === "Escape") {
-      close();
-    } else {
-      return false;
+    if (items.length === 0 || ctrlKey || metaKey || shiftKey) return false;
+    const isRow = isEmojiOrStickerSuggest(items[0]);
+    const step = isRow ? rowSteps[logicalArrowKey({ key, currentTarget: document.body })] : steps[key];
+    if (step) {
+      const from = activeIndex < 0 && step < 0 ? 0 : activeIndex;
+      setCursor({ items, index: (from + step + items.length) % items.length });
+      return true;
     }
+    if ((key === "Enter" || key === "Tab") && activeIndex >= 0) choose(items[activeIndex]);
+    else if (key === "Escape") close();
+    else return false;
     return true;
   };
 
-  return { items: found?.items ?? [], activeIndex: found?.activeIndex ?? 0, follow, choose, onKey };
+  return { items, activeIndex, follow, choose, close, onKey };
 }

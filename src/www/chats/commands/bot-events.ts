@@ -1,6 +1,15 @@
+import type { ActionButton, InlineButton } from "#www/chats/model/message-buttons.ts";
 import type { BotEvent } from "#www/chats/model/server-event.ts";
+import { toInlineSuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import { composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk } from "#www/state/types.ts";
+
+/** The words that the button says for the user, and what the bot wants to get back with them. */
+function toAnswer({ title, directives }: ActionButton): InlineButton {
+  const answer = directives.find(({ type, name }) => type === "client_action" && name === "send_message");
+  const { text, callback_data: callbackData } = (answer?.payload ?? {}) as { text?: string; callback_data?: unknown };
+  return { title, text: text ?? title, callbackData };
+}
 
 /** A bot offers what the user might answer. */
 export const updateBotMessage =
@@ -9,11 +18,6 @@ export const updateBotMessage =
     if (!suggest) {
       return;
     }
-    const suggestions = suggest.buttons.map(button => ({
-      type: "inline_suggest",
-      key: button.id,
-      title: button.title,
-      button,
-    }));
+    const suggestions = suggest.buttons.map(button => toInlineSuggestItem(toAnswer(button)));
     dispatch(composeActions.update({ chatId, suggestions }));
   };

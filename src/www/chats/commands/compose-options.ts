@@ -43,7 +43,7 @@ export const resetSuggestions =
   (chatId: string, kind?: SuggestType): AppThunk =>
   (dispatch, getState) => {
     const { suggestions = [] } = getCompose(getState(), chatId);
-    const left = kind ? suggestions.filter(item => (item as { type: SuggestType }).type !== kind) : [];
+    const left = kind ? suggestions.filter(({ type }) => type !== kind) : [];
     if (left.length < suggestions.length) {
       dispatch(composeActions.update({ chatId, suggestions: left }));
     }

@@ -3,6 +3,7 @@ import { getTypingEnhancedConfig } from "#www/chats/selectors/chat-capabilities.
 import { getChat, needsChatCreation } from "#www/chats/selectors/chat-selectors.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { inlineSuggestTiming } from "#www/foundations/telemetry/suggest-timings.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 
@@ -30,6 +31,7 @@ export const sendComposeTyping =
     }
     const enhanced = supportsInlineSuggest(getChat(state, chatId)) ? getTypingEnhancedConfig(state) : undefined;
     if (enhanced && text.length >= enhanced.symbols_min && text.length <= enhanced.symbols_max) {
+      inlineSuggestTiming.start();
       sendNotice(chatId, enhanced.throttling_ms, text);
     } else {
       sendNotice(chatId, appConfig.get("typingInterval"));

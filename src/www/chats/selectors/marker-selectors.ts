@@ -1,4 +1,5 @@
 import { getUserMarkers, type Marker, markersOfTypes } from "#www/chats/model/markers.ts";
+import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { isHalvoraUIEnabled } from "#www/foundations/flags/static-flags.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -15,19 +16,22 @@ export const isOtherMarkersEnabled = (state: RootState): boolean =>
 export const areRowMarkersEnabled = (state: RootState): boolean =>
   isOtherMarkersEnabled(state) || isOn(state, "enableIdgateNameMarker") || isOn(state, "enableGuestsMarker");
 
+export const getUserRowMarkers = (state: RootState, user: UserRecord): Marker[] | undefined =>
+  getUserMarkers({
+    user,
+    currentUserOrganizations: getCurrentUser(state)?.organizations,
+    isUserContact: isInContacts(state, user.guid),
+    enableOtherMarkers: isOtherMarkersEnabled(state),
+    enableIdgateNameMarker: isOn(state, "enableIdgateNameMarker"),
+  });
+
 export function getChatRowMarkers(state: RootState, chatId: string): Marker[] | undefined {
   if (!areRowMarkersEnabled(state)) {
     return undefined;
   }
   const user = getPartnerUser(state, chatId, { excludeBusiness: true });
   if (user) {
-    return getUserMarkers({
-      user,
-      currentUserOrganizations: getCurrentUser(state)?.organizations,
-      isUserContact: isInContacts(state, user.guid),
-      enableOtherMarkers: isOtherMarkersEnabled(state),
-      enableIdgateNameMarker: isOn(state, "enableIdgateNameMarker"),
-    });
+    return getUserRowMarkers(state, user);
   }
   const chat = getChat(state, chatId);
   return markersOfTypes(

@@ -2,6 +2,7 @@ import { Map as ImmutableMap } from "immutable";
 import { NotificationBehaviour } from "#shared/protocol/wire-enums.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import type { MentionRecord } from "#www/content/markup/mentions.ts";
+import type { SuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
 import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
@@ -26,7 +27,8 @@ export interface ComposeFields {
   sharedAsset?: unknown;
   /** A fresh object asks the editor to take over the text. */
   clearToken?: object | undefined;
-  suggestions?: unknown[] | undefined;
+  /** What a bot offers to say. */
+  suggestions?: SuggestItem[] | undefined;
   /** The part of a message that is answered, as text and in markup. */
   selectionForQuote?: { plain: string; md: string } | undefined;
   snapshotId?: string | undefined;
