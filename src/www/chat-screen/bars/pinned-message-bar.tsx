@@ -7,15 +7,14 @@ import { openThread } from "#www/chats/commands/open-thread.ts";
 import { ensurePhoneConfirm } from "#www/chats/commands/registration-gates.ts";
 import { ChatRight } from "#www/chats/model/chat-rights.ts";
 import { isPollMessage } from "#www/chats/model/message-kinds.ts";
-import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { chatIdHasRight } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { getThreadRepliesCount } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getShownTranslationLang } from "#www/chats/selectors/translation-selectors.ts";
-import { getImageUrl } from "#www/content/files/file-urls.ts";
-import { appConfig } from "#www/foundations/config/app-config.ts";
+import { getMessageThumbnailUrl } from "#www/content/files/message-files.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -24,11 +23,6 @@ import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { BarImage, ChatBarLayout, FirstDescription, RemoveButton, SecondDescription } from "./chat-bar.tsx";
 
-function getImage({ data }: MessageRecord): string | undefined {
-  const image = data?.image ?? data?.gallery?.items[0];
-  return image && getImageUrl(appConfig, image, "small");
-}
-
 function barState(state: RootState, key: MessageKey) {
   const message = getMessage(state, key);
   return {
@@ -36,7 +30,7 @@ function barState(state: RootState, key: MessageKey) {
     title: i18n(isPollMessage(message) ? "common.pinned_poll" : "common.pinned_message"),
     text:
       message && getMessagePlainText(state, message, { translationLang: getShownTranslationLang(state, key.chatId) }),
-    image: message && getImage(message),
+    image: message && getMessageThumbnailUrl(message),
     hasThread: message !== undefined && getThreadRepliesCount(state, message) > 0,
     canUnpin: chatIdHasRight(state, key.chatId, ChatRight.PIN_MESSAGE),
   };

@@ -60,14 +60,13 @@ export function getComposeQuote(state: RootState, chatId: string): ComposeQuote 
   }
   const message = getMessage(state, firstKey);
   const isEdit = mode === ComposeMode.EDIT;
-  const quoteFragment = selectionForQuote?.plain;
   return {
     icon,
     title: isEdit ? roleDescription : message ? getMessageAuthorDisplayName(state, message) : "",
-    description: quoteFragment ?? (message ? getMessagePlainText(state, message) : i18n("common.loading")),
+    description: selectionForQuote?.plain ?? (message ? getMessagePlainText(state, message) : i18n("common.loading")),
     roleDescription,
     messageKey: firstKey,
     isDeleted: !!message?.deleted,
-    quoteFragment,
+    quoteFragment: selectionForQuote?.md,
   };
 }

@@ -5,7 +5,7 @@ import { canEditMessage, canReplyToMessage, type MessageTest } from "#www/chats/
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { expandMentions } from "#www/content/markup/mentions.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
-import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { type ComposeFields, ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 import { requestMessage } from "./load-history.ts";
 
@@ -37,10 +37,10 @@ export const replyWithMessage =
 
 /** Answers no more than these words of the message. */
 export const replyWithQuote =
-  (key: MessageKey, words: string): AppThunk =>
+  (key: MessageKey, selectionForQuote: ComposeFields["selectionForQuote"]): AppThunk =>
   dispatch => {
     dispatch(replyWithMessage(key));
-    dispatch(composeActions.update({ chatId: key.chatId, selectionForQuote: { plain: words, md: words } }));
+    dispatch(composeActions.update({ chatId: key.chatId, selectionForQuote }));
   };
 
 /** A draft may answer or take along messages that this client does not hold any more. */

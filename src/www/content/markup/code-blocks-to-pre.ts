@@ -20,3 +20,11 @@ export function codeBlocksToPre(element: Element): void {
     block.replaceWith(pre);
   }
 }
+
+/** The same for HTML that is no part of a page yet. */
+export function withPlainCodeBlocks(html: string): string {
+  const holder = document.implementation.createHTMLDocument().createElement("div");
+  holder.innerHTML = html;
+  codeBlocksToPre(holder);
+  return holder.innerHTML;
+}

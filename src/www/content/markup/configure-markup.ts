@@ -1,6 +1,13 @@
 import type { MarkdownIt } from "markdown-it";
 import { codeFenceRule, emptyLinesRule, messageParagraphRule, normalizeCodeFences } from "./block-rules.ts";
-import { commandRule, emojiSequenceRule, type InlineRule, mentionRule, messageTextRule } from "./inline-rules.ts";
+import {
+  commandRule,
+  emojiSequenceRule,
+  type InlineRule,
+  lineBreakRule,
+  mentionRule,
+  messageTextRule,
+} from "./inline-rules.ts";
 import { configureLinkDetection, linkWithoutTitleRule } from "./link-rules.ts";
 import { pairedMarkerPostProcess, pairedMarkerRule, pairedMarkers } from "./paired-markers.ts";
 import { PunctuationFlankingState } from "./punctuation-flanking-state.ts";
@@ -31,6 +38,7 @@ export function configureMarkup<Parser extends MarkdownIt>(parser: Parser): Pars
 
   inline.State = PunctuationFlankingState;
   inline.ruler.at("text", messageTextRule);
+  inline.ruler.at("newline", lineBreakRule);
   inline.ruler.at("link", linkWithoutTitleRule(findRule(parser, "link")));
   inline.ruler.enable(["linkify", "newline", "backticks", "link"]);
   inline.ruler.push("mention", mentionRule);

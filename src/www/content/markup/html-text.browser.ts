@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { codeBlocksToPre } from "./code-blocks-to-pre.ts";
 import { formatMessageText } from "./format-message-text.ts";
+import { htmlToMarkup } from "./html-to-markup.ts";
 import { annaGuid } from "./markup-cases.ts";
 import { highlightQuoteInHtml } from "./quote-highlight.ts";
 import { sanitizeHtml } from "./sanitize-html.ts";
@@ -55,6 +56,7 @@ test("lights up a quote across markup, white space and case", () => {
   expect(highlighted("THE crates  to the")).toEqual(["the crates", " to", "the"]);
   expect(highlighted("by noon")).toEqual(["by noon"]);
   expect(highlighted("gate\n```js\ncode\n``` by")).toEqual(["gate", "code", " by"]);
+  expect(highlighted("```\node\n```")).toEqual(["ode"]);
   expect(highlighted("no such text")).toEqual([]);
 });
 
@@ -67,3 +69,22 @@ test("copied code is plain preformatted text", () => {
   expect(element.querySelector("br")).toBeNull();
   expect(element.querySelector("code")?.textContent).toBe("c");
 });
+
+test.each([
+  "say **so** and __so__, ~~not~~ ++that++",
+  "  one\n    two\n\nthree".trim(),
+  "**a __b__** `c **d**` `` e`f ``",
+  "https://a.example/x me@example.org [a](https://a.example/b\\(1\\)) [**c**](https://c.example)",
+  "see\n```js\nif (a) {\n  b();\n}\n```\nand\n```\nc\n```",
+])("what was rendered can be written again: %s", text => {
+  const element = show(formatMessageText(text));
+  for (const header of element.querySelectorAll("[data-not-highlightable]")) header.remove();
+  expect(htmlToMarkup(element.innerHTML)).toBe(text);
+});
+
+test.each([
+  ["a<b> b </b>c<i> </i>d", "a **b** c d"],
+  ['<a href="https://a.example/">a.example</a>', "a.example"],
+  ['<a href="https://a.example" title="A">a.example</a>', '[a.example](https://a.example "A")'],
+  ["<p>a</p><!-- x --><ul><li>b</li></ul><p>c</p>", "a\nbc"],
+])("reads %s", (html, markup) => expect(htmlToMarkup(html)).toBe(markup));

@@ -16,6 +16,14 @@ export const messageTextRule: InlineRule = (state, silent) => {
   return true;
 };
 
+/** Lines keep the spaces that they begin with: people indent lists and drawings by hand. */
+export const lineBreakRule: InlineRule = (state, silent) => {
+  if (state.src.charAt(state.pos) !== "\n") return false;
+  if (!silent) state.push("softbreak", "br", 0);
+  state.pos += 1;
+  return true;
+};
+
 export const emojiSequenceRule: InlineRule = (state, silent) => {
   const emoji = matchEmoji(state.src, state.pos);
   if (!emoji) return false;

@@ -29,6 +29,7 @@ export const markupCases: readonly MarkupCase[] = [
     html: '<p><code class="vesk-code vesk-code_inline">a &lt; b</code> and <b><code class="vesk-code vesk-code_inline">c</code></b></p>',
     plain: "a < b and c",
   },
+  { markup: "one\n  two\n", html: "<p>one<br>  two</p>", plain: "one\n  two" },
   { markup: "one\n\n\ntwo", html: "<p>one<br><br><br>two</p>", plain: "one\n\n\ntwo" },
   { markup: "\n\ntwo", html: "<p></p><p></p><p>two</p>", plain: "\n\ntwo" },
   { markup: "```js\nlet a = 1;\na;\n```", html: code("js", "let a = 1;\na;"), plain: "let a = 1;\na;" },

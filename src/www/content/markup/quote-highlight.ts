@@ -21,9 +21,12 @@ export function normalizeForQuoteMatch(text: string): { normalized: string; char
 }
 
 const isBreak = (node: Node) => node.nodeName === "BR";
+const isDecoration = (node: Node) => node instanceof Element && node.hasAttribute(NOT_HIGHLIGHTABLE_ATTRIBUTE);
 
+/** Decoration is no text: a quote may begin in the middle of a code block, behind its header. */
 function collectTextWithBreaks(node: Node): string {
   if (node.nodeType === Node.TEXT_NODE) return node.textContent ?? "";
+  if (isDecoration(node)) return "";
   return isBreak(node) ? "\n" : Array.from(node.childNodes, collectTextWithBreaks).join("");
 }
 
@@ -46,7 +49,7 @@ function wrapTextRange(node: Node, offset: number, range: TextRange, className: 
     highlight.className = className;
     highlight.textContent = text.slice(from, to);
     node.replaceWith(...[text.slice(0, from), highlight, text.slice(to)].filter(part => part !== ""));
-  } else if (!(node instanceof Element && node.hasAttribute(NOT_HIGHLIGHTABLE_ATTRIBUTE))) {
+  } else if (!isDecoration(node)) {
     let position = offset;
     for (const child of [...node.childNodes]) position = wrapTextRange(child, position, range, className);
   }

@@ -1,8 +1,22 @@
+import { useMemo } from "react";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { getMessageThumbnailUrl } from "#www/content/files/message-files.ts";
+import { withPlainCodeBlocks } from "#www/content/markup/code-blocks-to-pre.ts";
+import { formatMessageText } from "#www/content/markup/format-message-text.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { QuoteCard } from "./quote-card.tsx";
+
+/** Quoted words look as they do in their message. A press leads to that, not to where they link. */
+function QuotedWords({ markup }: { markup: string }) {
+  const html = useMemo(
+    () => ({ __html: withPlainCodeBlocks(formatMessageText(markup, { isLinksTextOnly: true })) }),
+    [markup],
+  );
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: the renderer of the markup escapes what people write
+  return <span className="text" dangerouslySetInnerHTML={html} />;
+}
 
 interface ReplyQuoteProps {
   readonly source: MessageRecord;
@@ -19,7 +33,8 @@ export function ReplyQuote({ source, fragment }: ReplyQuoteProps) {
   return (
     <QuoteCard
       title={author}
-      description={fragment || text}
+      description={fragment ? <QuotedWords markup={fragment} /> : text}
+      image={fragment ? undefined : getMessageThumbnailUrl(source)}
       onClick={() => dispatch(goToMessage({ chatId, timestamp, align: "top", quoteTextFragment: fragment }))}
     />
   );

@@ -12,7 +12,7 @@ import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { openReportDialog } from "#www/dialogs/report/report-dialog.tsx";
 import { votePollMessage } from "#www/message-view/content/poll/vote.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
-import { getSelectedWords } from "#www/message-view/selection/selection-in-message.ts";
+import { getSelectedQuote } from "#www/message-view/selection/selection-in-message.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -76,7 +76,7 @@ export const runMessageMenuAction =
         dispatch(requireLogin(() => openForwardDialog([key]), { source: "web_messenger__forward_message" })),
       FORWARD_TO_SAVED: () => dispatch(forwardToSaved(key)),
       QUOTE_SELECTED: () => {
-        dispatch(replyWithQuote(key, getSelectedWords()));
+        dispatch(replyWithQuote(key, getSelectedQuote(key)));
         focusComposer(chatId);
       },
       COPY_MESSAGE_JOIN_LINK: () => dispatch(copyMessageJoinLink(key)),

@@ -1,7 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { isPlainMessage, isSystemMessage } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
-import { codeBlocksToPre } from "#www/content/markup/code-blocks-to-pre.ts";
+import { withPlainCodeBlocks } from "#www/content/markup/code-blocks-to-pre.ts";
 import { getPlainMessageText } from "./plain-message-text.ts";
 import type { MessagePreview, PreviewOptions, UsersByGuid } from "./preview-options.ts";
 import { getSystemMessagePreview } from "./system-message-preview.ts";
@@ -22,14 +22,9 @@ export const getMessagePreviewText = (...args: Parameters<typeof getMessagePrevi
   getMessagePreview(...args).text;
 
 /** For the clipboard: HTML that other programs understand. */
-export function getMessagePreviewHtml(
+export const getMessagePreviewHtml = (
   message: MessageRecord,
   users: UsersByGuid,
   currentUserId: string,
   options?: PreviewOptions,
-): string {
-  const holder = document.implementation.createHTMLDocument().createElement("div");
-  holder.innerHTML = getMessagePreviewText(message, users, currentUserId, { ...options, markup: true });
-  codeBlocksToPre(holder);
-  return holder.innerHTML;
-}
+): string => withPlainCodeBlocks(getMessagePreviewText(message, users, currentUserId, { ...options, markup: true }));
