@@ -47,15 +47,16 @@ export interface SeededChat {
   unread?: Readonly<Record<string, number>>;
 }
 
+/** The code points of their emoji. */
 export const reactionIds = {
-  heart: 100109,
-  laugh: 100108,
-  wow: 100104,
-  like: 100102,
-  dislike: 100103,
-  fire: 100106,
-  party: 100105,
-  sad: 100110,
-  thanks: 100101,
+  heart: 0x2764,
+  laugh: 0x1f602,
+  wow: 0x1f62e,
+  like: 0x1f44d,
+  dislike: 0x1f44e,
+  fire: 0x1f525,
+  party: 0x1f389,
+  sad: 0x1f622,
+  thanks: 0x1f64f,
 } as const;
 export type ReactionName = keyof typeof reactionIds;

@@ -4,19 +4,23 @@ import { getMessageReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getAvailableReactions, getMyReaction } from "#www/chats/selectors/reaction-selectors.ts";
+import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { fetchMyReaction, toggleReaction } from "./reaction-actions.ts";
 import { ReactionsPicker } from "./reactions-picker.tsx";
 
 interface MessageReactionsPickerProps extends MessageKey {
   readonly expandable?: boolean;
+  readonly onExpand?: () => void;
 }
 
 /** The reactions that a message can be given, with how often each was chosen. */
-export function MessageReactionsPicker({ chatId, timestamp, expandable }: MessageReactionsPickerProps) {
+export function MessageReactionsPicker({ chatId, timestamp, expandable, onExpand }: MessageReactionsPickerProps) {
   const dispatch = useAppDispatch();
-  const { closeAll, updatePosition } = usePopup();
+  const { hit } = useUiLogger();
+  const { closeAll, closeSubpopup } = usePopup();
   const key = { chatId, timestamp };
   const available = useAppSelector(state => getAvailableReactions(state, chatId));
   const given = useAppSelector(state => getMessageReactions(getMessage(state, key)));
@@ -25,17 +29,23 @@ export function MessageReactionsPicker({ chatId, timestamp, expandable }: Messag
     void dispatch(fetchMyReaction({ chatId, timestamp }));
   }, [dispatch, chatId, timestamp]);
   const reactions = available.map(type => ({ type, count: given.find(item => item.type === type)?.count ?? 0 }));
+  const select = (type: number) => {
+    closeAll();
+    focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
+    dispatch(ensureCanReact(key, () => void dispatch(toggleReaction(key, type, hit))));
+  };
+  const expand = () => {
+    closeSubpopup();
+    onExpand?.();
+  };
   return (
     <div className="vesk-reactions-popup">
       <ReactionsPicker
         reactions={reactions}
         myReaction={myReaction}
         expandable={expandable}
-        onExpand={updatePosition}
-        onSelect={type => {
-          closeAll();
-          dispatch(ensureCanReact(key, () => void dispatch(toggleReaction(key, type))));
-        }}
+        onExpand={expand}
+        onSelect={select}
       />
     </div>
   );

@@ -1,31 +1,42 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { abbreviateNumber } from "#shared/text/abbreviate-number.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
+import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
 import "./reactions.css";
 
 const block = appBlock("reaction");
 
-const lastCodePoint = 0x1faff;
+const emoji = /^\p{Extended_Pictographic}$/u;
 
-/** Most reactions are the code point of their emoji, which a screen reader names by itself. */
-const getReactionName = (type: number) =>
-  type <= lastCodePoint ? String.fromCodePoint(type) : `${i18n("settings.reactions.title")} ${type}`;
+/** Many reactions are the code point of their emoji, which a screen reader names by itself. */
+function getReactionName(type: number): string {
+  const character = type <= 0x10ffff ? String.fromCodePoint(type) : "";
+  return emoji.test(character) ? character : `${i18n("settings.reactions.title")} ${type}`;
+}
+
+/** Pictures that were drawn anew have a version, so that no cache holds on to the old one. */
+function getReactionUrl(type: number): string {
+  const version = getGlobalParam("reactions", {})[type];
+  const fields = { type, size: "small" };
+  if (!version) return appConfig.get("reactionUrl", fields);
+  return appConfig.get("reactionWithVersionUrl", { ...fields, version: String(version) });
+}
 
 interface ReactionIconProps {
   readonly type: number;
   readonly count?: number | undefined;
   /** Pixels. */
-  readonly size?: number;
+  readonly size: number;
   /** The user's own. */
   readonly active?: boolean;
 }
 
-export const ReactionIcon = ({ type, count, size = 20, active }: ReactionIconProps) => (
+export const ReactionIcon = ({ type, count, size, active }: ReactionIconProps) => (
   <span className={block({ active })} data-test-tag="reaction">
     <RetryingImage
-      src={appConfig.get("reactionUrl", { type, size: "small" })}
+      src={getReactionUrl(type)}
       alt={getReactionName(type)}
       className={block("image").toString()}
       width={size}

@@ -1,9 +1,10 @@
-import { type CSSProperties, useState } from "react";
+import { type CSSProperties, type KeyboardEvent, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { ReactionItem } from "#www/chats/model/message-record.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { Pressable, type PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
+import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { ReactionIcon } from "./reaction-icon.tsx";
 import { getReactionsLayout } from "./reactions-layout.ts";
 import "./reactions.css";
@@ -15,29 +16,50 @@ interface ReactionsPickerProps {
   readonly myReaction: number | undefined;
   /** Begins with one row. */
   readonly expandable?: boolean | undefined;
-  readonly onSelect: (type: number, event: Parameters<PressHandler>[0]) => void;
+  readonly onSelect: (type: number) => void;
   readonly onExpand?: (() => void) | undefined;
+}
+
+/** The arrow keys walk over the reactions; Tab passes them as one. */
+function moveFocus(event: KeyboardEvent<HTMLElement>, columns: number): void {
+  const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -columns, ArrowDown: columns };
+  const step = steps[event.key];
+  if (!step) return;
+  const items = [...event.currentTarget.querySelectorAll("button")];
+  const next = items[items.findIndex(item => item.contains(document.activeElement)) + step];
+  if (!next) return;
+  focusManager.setFocus(next);
+  event.preventDefault();
+  event.stopPropagation();
 }
 
 /** The reactions of a chat to choose one from; choosing one's own takes it back. */
 export function ReactionsPicker({ reactions, myReaction, expandable = false, ...handlers }: ReactionsPickerProps) {
   const [isExpanded, setIsExpanded] = useState(false);
-  const layout = getReactionsLayout(reactions.length, expandable, isExpanded);
+  const { columns, maxRows, shown, hasExpandButton } = getReactionsLayout(reactions.length, expandable, isExpanded);
   const style = {
-    "--reactions-picker-internal-columns": layout.columns,
-    "--reactions-picker-internal-max-rows": layout.maxRows,
+    "--reactions-picker-internal-columns": columns,
+    "--reactions-picker-internal-max-rows": maxRows,
   } as CSSProperties;
   const expand = () => {
     setIsExpanded(true);
     handlers.onExpand?.();
   };
   return (
-    <div className={block()} style={style}>
-      {reactions.slice(0, layout.shown).map(({ type, count }) => (
-        <Pressable key={type} onPress={event => handlers.onSelect(type, event)}>
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+    <div
+      className={block({ expanded: isExpanded, empty: reactions.length === 0 })}
+      style={style}
+      role="group"
+      aria-label={i18n("settings.reactions.title")}
+      onKeyDown={event => moveFocus(event, columns)}
+    >
+      {reactions.slice(0, shown).map(({ type, count }, index) => (
+        <Pressable key={type} onPress={() => handlers.onSelect(type)}>
           <button
             type="button"
             className={block("item")}
+            tabIndex={index === 0 ? 0 : -1}
             aria-pressed={type === myReaction}
             data-test-tag="reactions-picker-item"
           >
@@ -45,11 +67,12 @@ export function ReactionsPicker({ reactions, myReaction, expandable = false, ...
           </button>
         </Pressable>
       ))}
-      {layout.hasExpandButton && (
+      {hasExpandButton && (
         <Pressable onPress={expand}>
           <button
             type="button"
             className={block("item")}
+            tabIndex={-1}
             aria-label={i18n("common.more")}
             data-test-tag="reactions-picker-expand"
           >

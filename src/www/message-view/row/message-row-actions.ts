@@ -9,11 +9,10 @@ import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { retryMessage } from "#www/content/upload/send-files.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
-import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
+import { openReactions } from "#www/message-view/reactions/open-reactions.ts";
 import { selectMessageRange } from "#www/message-view/selection/selection-commands.ts";
 import { getSelectedWords } from "#www/message-view/selection/selection-in-message.ts";
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
-import { openPopup } from "#www/shell/popups/open-popup.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch } from "#www/state/types.ts";
@@ -45,10 +44,7 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
       if (isOpen) event.preventDefault();
       return isOpen;
     },
-    onReactClick: (event: MouseEvent<HTMLElement>) => {
-      const descriptor = { component: MessageReactionsPicker, props: key, name: "reactions-picker" };
-      dispatch(openPopup(descriptor, event.currentTarget));
-    },
+    onReactClick: ({ currentTarget }: MouseEvent<HTMLElement>) => void dispatch(openReactions(key, currentTarget)),
     onThreadClick: () => void dispatch(openThread({ threadData: key, toggle: true })),
     onSelectClick: ({ shiftKey }: MouseEvent<HTMLElement>) =>
       void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),

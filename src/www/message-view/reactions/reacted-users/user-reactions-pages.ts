@@ -8,32 +8,37 @@ export interface UserReactionsPage {
 
 /** Where the next page begins. */
 export interface PagePosition {
-  readonly cursor?: number;
+  readonly cursor?: number | undefined;
   readonly mode: CountersFilter;
 }
 
+/** How many there are of each, as the message itself tells. */
 interface Totals {
-  /** Reactions and reads together. */
-  readonly total: number;
-  readonly withReads: boolean;
+  readonly reactions: number;
+  readonly reads: number;
 }
 
-export const getFirstPosition = (withReads: boolean): PagePosition => ({
-  mode: withReads ? CountersFilter.ALL : CountersFilter.ONLY_REACTIONS,
-});
-
-/** Nothing when all are there. Who reacted comes first, and who only read after that. */
+/**
+ * Nothing when all are there. First come all who reacted, then all who read: one cursor for both would leave out
+ * whoever read the message after the last reaction to it.
+ */
 export function getNextPosition(
   pages: readonly UserReactionsPage[],
-  { total, withReads }: Totals,
+  asked: CountersFilter,
+  { reactions, reads }: Totals,
 ): PagePosition | undefined {
+  const listed = pages.flatMap(page => page.userReactions);
+  const readers = pages.flatMap(page => page.userReads);
   const last = pages.at(-1);
-  const loaded = pages.reduce((sum, page) => sum + page.userReactions.length + page.userReads.length, 0);
-  if (!last || loaded >= total) return undefined;
-  const lastRead = withReads ? last.userReads.at(-1) : undefined;
-  if (lastRead) return { cursor: lastRead.timestamp, mode: CountersFilter.ONLY_READ_TIMESTAMPS };
-  const lastReaction = last.userReactions.at(-1);
-  return lastReaction && { cursor: lastReaction.timestamp, ...getFirstPosition(withReads) };
+  // The totals may be older than the list: an empty page is its end, whatever they say.
+  const isEnd = !last?.userReactions.length && !last?.userReads.length;
+  if (listed.length < reactions && !(isEnd && asked === CountersFilter.ONLY_REACTIONS)) {
+    return { cursor: listed.at(-1)?.timestamp, mode: CountersFilter.ONLY_REACTIONS };
+  }
+  if (readers.length < reads && !(isEnd && asked !== CountersFilter.ONLY_REACTIONS)) {
+    return { cursor: readers.at(-1)?.timestamp, mode: CountersFilter.ONLY_READ_TIMESTAMPS };
+  }
+  return undefined;
 }
 
 export const getListedUsers = (pages: readonly UserReactionsPage[]): (UserReaction | UserRead)[] => [
