@@ -1,112 +1,68 @@
-import { useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import { requireLogin } from "#www/chats/commands/registration-gates.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
-import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
-import { canForwardMessage, canRemoveMessage, canReplyToMessage } from "#www/chats/selectors/message-permissions.ts";
-import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
-import { confirmRemoval } from "#www/message-view/menu/message-menu-actions.ts";
+import { runSelectionMenuAction } from "#www/message-view/menu/selection-menu-actions.ts";
+import {
+  buildSelectionMenuActions,
+  getSelectionItem,
+  type SelectionMenuAction,
+} from "#www/message-view/menu/selection-menu-items.ts";
 import { getSelectedMessageKeys, getSelectedMessages } from "#www/message-view/selection/message-selection.ts";
-import { copySelectedMessages, replyToSelected } from "#www/message-view/selection/selection-commands.ts";
-import { selectionActions } from "#www/state/slices/selection.ts";
-import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
-import type { RootState } from "#www/state/types.ts";
+import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { useAutofocus } from "#www/uikit/services/focus/autofocus.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 import { useHotkey } from "#www/uikit/services/hotkeys/use-hotkey.ts";
+import { useResponsiveCssProps } from "#www/uikit/services/layout/use-responsive-css-props.ts";
 import "./selected-messages-panel.css";
 
 const block = appBlock("selected-messages-panel");
 
 export const getSelectionSource = (chatId: string) => (isThreadId(chatId) ? "thread" : "chat");
 
-/** An action is offered when every selected message allows it. */
-function panelState(state: RootState, chatId: string) {
-  const messages = getSelectedMessages(state, getSelectionSource(chatId));
-  return {
-    keys: getSelectedMessageKeys(state, getSelectionSource(chatId)),
-    canReply: messages.length === 1 && messages.every(message => canReplyToMessage(state, message)),
-    canForward: messages.length > 0 && messages.every(message => canForwardMessage(state, message)),
-    canCopy: canShareFromChat(state, chatId),
-    canRemove: messages.every(message => canRemoveMessage(state, message)),
-  };
-}
-
-interface ActionProps {
-  readonly icon: IconId;
-  readonly textKey: string;
-  readonly onClick: () => void;
-}
-
-function Action({ icon, textKey, onClick }: ActionProps) {
-  const getTabIndex = useGetTabIndex();
-  return (
-    <SpriteIconButton
-      iconId={icon}
-      ARIALabel={i18n(textKey)}
-      tabIndex={getTabIndex(TabIndexSlot.MESSAGE_ACTIONS)}
-      onClick={onClick}
-    >
-      {i18n(textKey)}
-    </SpriteIconButton>
-  );
-}
-
 /** Takes the place of the composer while messages are selected. */
 export function SelectedMessagesPanel({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
-  const { keys, canReply, canForward, canCopy, canRemove } = useShallowSelector(
-    state => panelState(state, chatId),
-    [chatId],
+  const source = getSelectionSource(chatId);
+  const { length } = useAppSelector(state => getSelectedMessageKeys(state, source));
+  const actions = useShallowSelector(
+    state => buildSelectionMenuActions(state, getSelectedMessages(state, source)).flat(),
+    [source],
   );
-  const element = useRef<HTMLDivElement>(null);
-  const getTabIndex = useGetTabIndex();
-  const clear = () => dispatch(selectionActions.clear());
-  const copy = () => void dispatch(copySelectedMessages(chatId));
-  const remove = () => dispatch(confirmRemoval(keys, clear));
+  const { ref } = useResponsiveCssProps<HTMLDivElement>({ gap: 40, paddings: 16, hash: actions });
+  const tabIndex = useGetTabIndex()(TabIndexSlot.MESSAGE_ACTIONS);
+  const run = (action: SelectionMenuAction) => () => dispatch(runSelectionMenuAction(action, chatId));
 
-  useAutofocus({ focusRef: element, focusToContainer: true });
-  useHotkey({ keyCode: "Escape", preventDefault: true, listener: clear });
+  useAutofocus({ focusRef: ref, focusToContainer: true });
+  useHotkey({ keyCode: "Escape", preventDefault: true, listener: run("UNSELECT") });
   useAppHotkey({
     name: "CopySelectedMessages",
     isGlobal: true,
     preventDefault: true,
-    listener: canCopy ? copy : undefined,
+    listener: actions.includes("COPY_MESSAGES_SELECTED") ? run("COPY_MESSAGES_SELECTED") : undefined,
   });
 
-  const countText = i18n("chat.selected_messages", {
-    plural_messages: i18n("chat.plural_messages", null, keys.length),
-  });
+  const renderButton = (action: SelectionMenuAction, isCompact = false) => {
+    const { icon, textKey } = getSelectionItem(action);
+    const text = i18n(textKey);
+    return (
+      <SpriteIconButton key={action} iconId={icon} ARIALabel={text} tabIndex={tabIndex} onClick={run(action)}>
+        {!isCompact && text}
+      </SpriteIconButton>
+    );
+  };
+  const countText = i18n("chat.selected_messages", { plural_messages: i18n("chat.plural_messages", null, length) });
   return (
-    <div ref={element} className={block()} role="toolbar" aria-label={countText}>
-      <SpriteIconButton
-        iconId="close-outline"
-        ARIALabel={i18n("common.cancel")}
-        tabIndex={getTabIndex(TabIndexSlot.MESSAGE_ACTIONS)}
-        onClick={clear}
-      />
-      <span className={block("count")}>{countText}</span>
-      {canReply && (
-        <Action
-          icon="reply-outline"
-          textKey="common.reply"
-          onClick={() => dispatch(requireLogin(() => dispatch(replyToSelected())))}
-        />
-      )}
-      {canForward && (
-        <Action
-          icon="forward-outline"
-          textKey="common.forward"
-          onClick={() => dispatch(requireLogin(() => openForwardDialog(keys, clear)))}
-        />
-      )}
-      {canCopy && <Action icon="copy-outline" textKey="common.copy" onClick={copy} />}
-      {canRemove && <Action icon="trash-outline" textKey="common.remove" onClick={remove} />}
+    <div ref={ref} className={block()} role="toolbar" aria-label={countText}>
+      <div className={block("side")}>
+        {renderButton("UNSELECT", true)}
+        <span className={block("count")}>{countText}</span>
+      </div>
+      <div className={block("side")}>
+        {actions.filter(action => action !== "UNSELECT").map(action => renderButton(action))}
+      </div>
     </div>
   );
 }

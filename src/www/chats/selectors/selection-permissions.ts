@@ -1,5 +1,6 @@
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { RootState } from "#www/state/types.ts";
+import { canShareFromChat } from "./chat-rights-by-id.ts";
 import {
   canForwardMessage,
   canPinMessage,
@@ -25,4 +26,6 @@ export const canReplySelected = forOne(canReplyToMessage);
 export const canPinSelected = forOne(canPinMessage);
 export const canForwardSelected = forEach(canForwardMessage);
 export const canRemoveSelected = forEach(canRemoveMessage);
-export const canCopySelected = forEach((_, message) => isCopyableMessage(message));
+export const canCopySelected = forEach(
+  (state, message) => isCopyableMessage(message) && canShareFromChat(state, message.chatId),
+);

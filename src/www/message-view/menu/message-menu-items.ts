@@ -6,7 +6,7 @@ import { canDownloadFilesInChat, canShareFromChat } from "#www/chats/selectors/c
 import * as permissions from "#www/chats/selectors/message-permissions.ts";
 import { canShowUserReactions, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
-import { isMessageSelected, isRegularSelectionMode } from "#www/message-view/selection/message-selection.ts";
+import { isRegularSelectionMode } from "#www/message-view/selection/message-selection.ts";
 import { isSelectionInsideMessage } from "#www/message-view/selection/selection-in-message.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -163,7 +163,7 @@ function getOfferedGroups(state: RootState, message: MessageRecord): Groups {
   if (isEphemeralMessage(message)) return ephemeralGroups;
   if (isCallInfoMessage(message)) return callGroups;
   if (isMeetingInfoMessage(message)) return meetingGroups;
-  return isRegularSelectionMode(state) && !isMessageSelected(state, message) ? unselectedGroups : groups;
+  return isRegularSelectionMode(state) ? unselectedGroups : groups;
 }
 
 /** The items for one message in their groups; groups without an item are left out. */

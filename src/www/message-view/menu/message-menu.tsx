@@ -9,6 +9,7 @@ import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { canReactToMessage, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
+import { isMessageSelected } from "#www/message-view/selection/message-selection.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -18,10 +19,13 @@ import { Menu } from "#www/uikit/kit/menu/menu.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { SkeletonTextLine } from "#www/uikit/kit/typography/skeleton-text-line.tsx";
+import { useFastForward } from "./fast-forward-menu.tsx";
 import { FileMenuItems } from "./file-menu-items.tsx";
 import { runMessageMenuAction, stripContactScheme } from "./message-menu-actions.ts";
 import { buildMessageMenuActions, getMenuItem, type MessageMenuAction } from "./message-menu-items.ts";
+import { SelectionMenu } from "./selection-menu.tsx";
 import { useIsConnected } from "./use-is-connected.ts";
+import type { useSubmenu } from "./use-submenu.ts";
 import { UserReactionsItem } from "./user-reactions-item.tsx";
 import "./message-menu.css";
 
@@ -44,10 +48,11 @@ interface ItemProps {
   readonly message: MessageRecord;
   readonly meta: MessageMenuMeta;
   readonly isConnected: boolean;
+  readonly submenu?: ReturnType<typeof useSubmenu> | undefined;
   readonly children?: ReactNode;
 }
 
-function Item({ action, message, meta, isConnected, children }: ItemProps) {
+function Item({ action, message, meta, isConnected, submenu, children }: ItemProps) {
   const dispatch = useAppDispatch();
   const { closeSubpopup } = usePopup();
   const { textKey, icon, destructive, needsConnection } = getMenuItem(action);
@@ -59,6 +64,8 @@ function Item({ action, message, meta, isConnected, children }: ItemProps) {
       destructive={destructive}
       disabled={needsConnection && !isConnected}
       onMouseEnter={closeSubpopup}
+      {...submenu}
+      closePopupOnClick
       onClick={() => dispatch(runMessageMenuAction(action, message, meta))}
       uiLoggerScope={`btn_${name}`}
       testTag={`message-menu-${name.replaceAll("_", "-")}`}
@@ -76,6 +83,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const { closeAll, updatePosition } = usePopup();
   const isConnected = useIsConnected();
   const key = { chatId, timestamp };
+  const fastForward = useFastForward(key);
   const message = useAppSelector(state => getMessage(state, key));
   const canReact = useAppSelector(state => !!message && canReactToMessage(state, message));
   const withReads = useAppSelector(state => isReadsCountVisible(state, key));
@@ -106,6 +114,8 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const renderItem = (action: MessageMenuAction) => {
     const item = { action, message, meta, isConnected };
     switch (action) {
+      case "FORWARD":
+        return <Item key={action} {...item} submenu={fastForward} />;
       case "FILE_ACTIONS":
         return <FileMenuItems key={action} {...item} />;
       case "USER_REACTIONS":
@@ -150,9 +160,14 @@ type MenuEvent = Parameters<typeof openContextMenu>[1];
 export const openMessageMenu =
   (key: MessageKey, event: MenuEvent, meta: MessageMenuMeta): AppThunk<boolean> =>
   (dispatch, getState) => {
+    const { chatId, timestamp } = key;
+    if (isMessageSelected(getState(), key)) {
+      const props = { chatId };
+      dispatch(openContextMenu({ component: SelectionMenu, props, uiLoggerScope: "menu_selected_messages" }, event));
+      return true;
+    }
     const message = getMessage(getState(), key);
     if (!message || buildMessageMenuActions(getState(), message, meta).length === 0) return false;
-    const { chatId, timestamp } = key;
     const props = { chatId, timestamp, meta };
     dispatch(
       openContextMenu({ component: MessageMenu, props, name: "message-menu", uiLoggerScope: "menu_message" }, event),

@@ -1,5 +1,6 @@
 import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
+import { pinMessage } from "#www/chats/commands/message-commands.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { isCopyableMessage } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry } from "#www/chats/selectors/message-selectors.ts";
@@ -24,6 +25,13 @@ export const replyToSelected = (): AppThunk => (dispatch, getState) => {
   const [key] = getSelectedMessageKeys(getState());
   if (!key) return;
   dispatch(replyWithMessage(key));
+  dispatch(selectionActions.clear());
+};
+
+export const pinSelected = (): AppThunk => (dispatch, getState) => {
+  const [key] = getSelectedMessageKeys(getState());
+  if (!key) return;
+  void dispatch(pinMessage(key));
   dispatch(selectionActions.clear());
 };
 

@@ -1,14 +1,17 @@
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
 import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
+import type { SearchItem } from "#www/transport/registry/search-methods.ts";
+
+type RequestStatus = "idle" | "progress" | "ok" | "error";
 
 export interface ForwardSearch {
-  suggest: unknown[];
+  suggest: readonly SearchItem[];
   query: string;
-  requestStatus: string;
+  requestStatus: RequestStatus;
 }
 
 export interface ForwardState extends ForwardSearch {
-  prevStatus: string;
+  prevStatus: RequestStatus;
 }
 
 const initial: ForwardState = { suggest: [], query: "", requestStatus: "idle", prevStatus: "idle" };

@@ -1,0 +1,49 @@
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import * as permissions from "#www/chats/selectors/selection-permissions.ts";
+import type { RootState } from "#www/state/types.ts";
+import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+
+interface SelectionItemDefinition {
+  readonly textKey: string;
+  readonly icon: IconId;
+  readonly destructive?: boolean;
+  readonly needsConnection?: boolean;
+  readonly isShown: (state: RootState, messages: readonly MessageRecord[]) => boolean;
+}
+
+const selectionMenuItems = {
+  REPLY_SELECTED: { textKey: "common.reply", icon: "reply-outline", isShown: permissions.canReplySelected },
+  FORWARD_SELECTED: { textKey: "common.forward", icon: "forward-outline", isShown: permissions.canForwardSelected },
+  COPY_MESSAGES_SELECTED: { textKey: "common.copy", icon: "copy-outline", isShown: permissions.canCopySelected },
+  PIN_SELECTED: {
+    textKey: "common.pin_message",
+    icon: "pin-outline",
+    needsConnection: true,
+    isShown: permissions.canPinSelected,
+  },
+  UNSELECT: { textKey: "menu.clear_selection", icon: "close-outline", isShown: () => true },
+  REMOVE_SELECTED: {
+    textKey: "common.remove",
+    icon: "trash-outline",
+    destructive: true,
+    isShown: permissions.canRemoveSelected,
+  },
+} as const satisfies Record<string, SelectionItemDefinition>;
+
+export type SelectionMenuAction = keyof typeof selectionMenuItems;
+export const getSelectionItem = (id: SelectionMenuAction): SelectionItemDefinition => selectionMenuItems[id];
+
+const groups: readonly (readonly SelectionMenuAction[])[] = [
+  ["REPLY_SELECTED", "FORWARD_SELECTED"],
+  ["COPY_MESSAGES_SELECTED", "PIN_SELECTED", "UNSELECT"],
+  ["REMOVE_SELECTED"],
+];
+
+/** What can be done with the messages together; groups without an item are left out. */
+export const buildSelectionMenuActions = (
+  state: RootState,
+  messages: readonly MessageRecord[],
+): SelectionMenuAction[][] =>
+  groups
+    .map(group => group.filter(id => getSelectionItem(id).isShown(state, messages)))
+    .filter(group => group.length > 0);

@@ -1,0 +1,55 @@
+import { Fragment, useState } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
+import { getSelectedMessages } from "#www/message-view/selection/message-selection.ts";
+import { useAppDispatch, useAppStore } from "#www/state/store-hooks.ts";
+import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { ListSeparator } from "#www/uikit/kit/list-item/list-separator.tsx";
+import { Menu } from "#www/uikit/kit/menu/menu.tsx";
+import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
+import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+import { useFastForward } from "./fast-forward-menu.tsx";
+import { runSelectionMenuAction } from "./selection-menu-actions.ts";
+import { buildSelectionMenuActions, getSelectionItem, type SelectionMenuAction } from "./selection-menu-items.ts";
+import { useIsConnected } from "./use-is-connected.ts";
+
+/** What can be done with all selected messages at once. */
+export function SelectionMenu({ chatId }: { chatId: string }) {
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const { closeSubpopup } = usePopup();
+  const isConnected = useIsConnected();
+  const fastForward = useFastForward();
+  const [groups] = useState(() => {
+    const state = store.getState();
+    return buildSelectionMenuActions(state, getSelectedMessages(state));
+  });
+  const renderItem = (action: SelectionMenuAction) => {
+    const { textKey, icon, destructive, needsConnection } = getSelectionItem(action);
+    const name = action.toLowerCase();
+    return (
+      <MenuItem
+        key={action}
+        text={i18n(textKey)}
+        leftAddon={<SpriteIcon id={icon} size="sm" />}
+        destructive={destructive}
+        disabled={needsConnection && !isConnected}
+        onMouseEnter={closeSubpopup}
+        {...(action === "FORWARD_SELECTED" && fastForward)}
+        closePopupOnClick
+        onClick={() => dispatch(runSelectionMenuAction(action, chatId))}
+        uiLoggerScope={`btn_${name}`}
+        testTag={`selection-menu-${name.replaceAll("_", "-")}`}
+      />
+    );
+  };
+  return (
+    <Menu ARIALabel={i18n("chat.selected_messages")} testTag="selection-menu">
+      {groups.map((group, index) => (
+        <Fragment key={group[0]}>
+          {index > 0 && <ListSeparator padded />}
+          {group.map(renderItem)}
+        </Fragment>
+      ))}
+    </Menu>
+  );
+}
