@@ -6,6 +6,7 @@ import { toForwarded, toServerMessage } from "#service/wire/wire-message.ts";
 import type { WireMessageRef, WirePlainMessage, WireSystemMessage } from "#shared/protocol/client-message.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
 import type { WireSuggestButton } from "#shared/protocol/wire-buttons.ts";
+import type { WireTranslation } from "#shared/protocol/wire-translation.ts";
 import { checkContent } from "./check-content.ts";
 import { findChat, findMessage } from "./find-chat.ts";
 import { checkFiles, shareFiles } from "./share-files.ts";
@@ -95,4 +96,14 @@ export function renewMessage(world: World, chat: Chat, message: Message): void {
   chat.lastEdit = message.editedAt;
   world.saveMessage(message);
   world.deliver(chat.memberGuids, toServerMessage(world, message), chat.id);
+}
+
+/** Keeps the translation and tells whoever reads the chat in that language. */
+export function translateMessage(world: World, chat: Chat, message: Message, translation: WireTranslation): void {
+  const others = message.translations?.filter(({ LanguageCode }) => LanguageCode !== translation.LanguageCode) ?? [];
+  message.translations = [...others, translation];
+  world.saveMessage(message);
+  const { id: ChatId } = chat;
+  const news = { ChatId, Timestamp: message.timestamp, Translation: translation };
+  world.deliver(chat.memberGuids, { ClientMessage: { TranslationMessage: news } }, ChatId);
 }

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from "node:timers/promises";
-import { addMessage } from "#service/actions/post-message.ts";
+import { addMessage, renewMessage, translateMessage } from "#service/actions/post-message.ts";
 import type { RateLimit } from "#service/model/rate-limit.ts";
 import type { World } from "#service/model/world.ts";
 import type { Hub } from "#service/push/hub.ts";
@@ -10,6 +10,7 @@ import type { Routes } from "#service/web/router.ts";
 import { clicks } from "#service/web/sink-routes.ts";
 import { toWireAuthor } from "#service/wire/wire-person.ts";
 import type { ClientMessage } from "#shared/protocol/client-message.ts";
+import { ModerationAction, TranslationStatus } from "#shared/protocol/wire-enums.ts";
 import type { Fault, Faults } from "./faults.ts";
 
 const maxBody = 1024 * 1024;
@@ -33,13 +34,24 @@ interface Order {
   token?: string;
   milliseconds?: number;
   chatId?: string;
+  timestamp?: number;
   count?: number;
+  action?: keyof typeof ModerationAction;
+  language?: string;
+  text?: string;
   flags?: Record<string, string>;
 }
 
 /** How tests and demonstrations make things happen: POST a JSON order to /control/NAME. */
 export function controlRoutes({ world, hub, faults, rateLimit, goAway }: ControlTargets): Routes {
   const sessions = ({ login }: Order) => [...hub.sessions(login && world.findPerson(login)?.guid)];
+
+  const findMessage = ({ chatId = "", timestamp }: Order) => {
+    const chat = world.chats.get(chatId);
+    const message = timestamp ? chat?.find(timestamp) : chat?.last;
+    if (!chat || !message) throw new HttpRefusal(400, "bad_request", "Needs a chatId with messages");
+    return { chat, message };
+  };
 
   const orders: Record<string, (order: Order & Fault) => unknown> = {
     push: ({ login, from = login, message = {} }) => {
@@ -67,6 +79,20 @@ export function controlRoutes({ world, hub, faults, rateLimit, goAway }: Control
     },
     fault: fault => faults.plan(fault),
     "go-away": ({ milliseconds = 1000 }) => goAway(milliseconds),
+    moderate: ({ action = "HIDE", ...place }) => {
+      const { chat, message } = findMessage(place);
+      message.moderation = ModerationAction[action];
+      renewMessage(world, chat, message);
+    },
+    /** Without a text the translation is on its way. */
+    translate: ({ language = "ru", text, ...place }) => {
+      const { chat, message } = findMessage(place);
+      translateMessage(world, chat, message, {
+        LanguageCode: language,
+        Status: text ? TranslationStatus.DONE : TranslationStatus.PENDING,
+        Text: text,
+      });
+    },
     "rate-limit": ({ count = 0 }) => {
       rateLimit.count = count;
     },

@@ -1,6 +1,7 @@
 import type { WirePlainMessage, WireSystemMessage } from "#shared/protocol/client-message.ts";
 import type { WireForwardedMessage } from "#shared/protocol/server-message.ts";
 import type { WireSuggestButton } from "#shared/protocol/wire-buttons.ts";
+import type { ModerationAction } from "#shared/protocol/wire-enums.ts";
 import type { WireTranslation } from "#shared/protocol/wire-translation.ts";
 
 export interface Message {
@@ -18,6 +19,7 @@ export interface Message {
   translations?: WireTranslation[];
   editedAt?: number;
   deleted?: true;
+  moderation?: ModerationAction;
   forwards?: number;
   views?: number;
   /** By the guid of who reacted. */

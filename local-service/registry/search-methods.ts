@@ -103,6 +103,7 @@ function hasMedia(message: Message, type: string): boolean {
   const { plain, deleted } = message;
   if (!plain || deleted) return false;
   if (type === "link") return linksOf(message).length > 0;
+  if (type === "important") return plain.IsImportant === true;
   if (type === "file") return plain.MiscFile !== undefined;
   if (type === "voice") return plain.Voice !== undefined;
   return plain.Image !== undefined || plain.Gallery !== undefined;

@@ -10,6 +10,8 @@ import { toWireUser } from "./wire-person.ts";
 
 const countedMembers = 100;
 
+type TranslationFilter = NonNullable<HistoryRequest["TranslationDataFilter"]>;
+
 export function partnerOf(chat: Chat, guid: string): string | undefined {
   const members = privateMembers(chat.id);
   return members && (members[0] === guid ? members[1] : members[0]);
@@ -23,7 +25,7 @@ export function toChatHistory(
   messages: readonly Message[],
   request: HistoryRequest,
 ): WireChatHistory {
-  const { MessageDataFilter: filter = {} } = request;
+  const { MessageDataFilter: filter = {}, TranslationDataFilter: translation } = request;
   return {
     ChatId: chat.id,
     LastTsMcs: chat.last?.timestamp,
@@ -35,7 +37,9 @@ export function toChatHistory(
     ...((request.ChatDataFilter || !filter.OnlyTimestamps) && toChatData(world, chat, guid, request)),
     Messages: messages.map(message => {
       const envelope = toServerMessageFor(world, message, chat, guid);
-      const plain = envelope.ClientMessage?.Plain;
+      const { ServerMessageInfo: info, ClientMessage } = envelope;
+      if (info && translation) info.Translation = findTranslation(message, translation);
+      const plain = ClientMessage?.Plain;
       // Without their contents, messages keep what tells their kind and their poll's results.
       if (filter.DropPayload && plain) {
         envelope.ClientMessage = { Plain: { ChatId: plain.ChatId, PayloadId: plain.PayloadId, Poll: plain.Poll } };
@@ -44,6 +48,11 @@ export function toChatHistory(
     }),
   };
 }
+
+const findTranslation = ({ timestamp, translations }: Message, wanted: TranslationFilter) =>
+  !wanted.TranslationFor || wanted.TranslationFor.includes(timestamp)
+    ? translations?.find(({ LanguageCode }) => LanguageCode === wanted.LanguageCode)
+    : undefined;
 
 /** Not worth counting in a large chat, where it changes all the time. */
 function onlineCount(world: World, { isPrivate, memberGuids }: Chat): number | undefined {

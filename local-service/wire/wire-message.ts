@@ -9,6 +9,7 @@ import type {
   WireThreadState,
 } from "#shared/protocol/server-message.ts";
 import type { WirePollResults } from "#shared/protocol/wire-content.ts";
+import { ModerationAction } from "#shared/protocol/wire-enums.ts";
 import { toWireAuthor } from "./wire-person.ts";
 
 const recentPeople = 3;
@@ -21,12 +22,14 @@ export const wireUsers = (world: World, guids: readonly string[] = []) =>
     return person ? [toWireAuthor(person)] : [];
   });
 
+const isTakenAway = ({ deleted, moderation }: Message) => deleted || moderation === ModerationAction.DELETE;
+
 /** The envelope as every receiver gets it; `toServerMessageFor` adds what differs by reader. */
 export function toServerMessage(world: World, message: Message): ServerMessage {
   const author = world.people.get(message.from);
   return {
     ClientMessage: {
-      Plain: message.deleted
+      Plain: isTakenAway(message)
         ? { ChatId: message.chatId, PayloadId: message.plain?.PayloadId }
         : withPollResults(world, message),
       SystemMessage: message.system,
@@ -40,11 +43,12 @@ export function toServerMessage(world: World, message: Message): ServerMessage {
       Version: message.version,
       LastEditTsMcs: message.editedAt,
       Deleted: message.deleted,
+      ModerationAction: message.moderation,
       Views: message.views,
       ForwardCount: message.forwards,
       NotificationBehaviour: message.plain?.NotificationBehaviour,
     },
-    ForwardedMessages: message.deleted ? undefined : message.forwarded,
+    ForwardedMessages: isTakenAway(message) ? undefined : message.forwarded,
     MentionedUsers: message.plain?.MentionedUserIds && wireUsers(world, message.plain.MentionedUserIds),
     ...(message.reactions && toReactions(world, message)),
   };

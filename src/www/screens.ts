@@ -11,5 +11,7 @@ export const screens: ScreenTable = {
   userStatusButton: async () => (await import("./user-status/user-status-button.tsx")).UserStatusButton,
   userInfo: async () => (await import("./dialogs/info/user-info.tsx")).UserInfo,
   chatInfo: async () => (await import("./dialogs/info/chat-info.tsx")).ChatInfo,
+  importantMessages: async () =>
+    (await import("./message-view/important/important-list-container.tsx")).ImportantListContainer,
   createChat: async () => (await import("./dialogs/create-chat/create-chat.tsx")).CreateChat,
 };

@@ -27,6 +27,7 @@ export interface ScreenProps {
   createChat: { source?: string | undefined };
   chatInfo: { chatId: string };
   userInfo: { userId: string; chatId?: string | undefined };
+  importantMessages: { chatId: string };
   chatMenu: { chatId: string; scope: string };
   userStatusButton: object;
 }

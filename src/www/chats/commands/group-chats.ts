@@ -126,7 +126,7 @@ export const leaveChat =
   };
 
 export const copyInviteLink =
-  (chatId: string): AppThunk<Promise<void>> =>
+  (chatId: string): AppThunk<Promise<boolean>> =>
   (_, getState) =>
     copyWithNotice(getChatInviteLink(getChat(getState(), chatId)), undefined, "chat.link_copied");
 

@@ -1,4 +1,4 @@
-import { isChannelId, isThreadId } from "#www/chats/model/chat-id.ts";
+import { isChannelId, isThreadId, makeThreadId } from "#www/chats/model/chat-id.ts";
 import { isSavedMessagesChatId } from "#www/chats/model/chat-model.ts";
 import { ChatRight } from "#www/chats/model/chat-rights.ts";
 import { isLocalTimestamp } from "#www/chats/model/local-timestamp.ts";
@@ -16,6 +16,7 @@ import type { RootState } from "#www/state/types.ts";
 import { canMarkImportant, canUseThreads } from "./chat-capabilities.ts";
 import { canEditMessagesInChat, canShareFromChat, canWriteInChat, chatIdHasRight } from "./chat-rights-by-id.ts";
 import { getChat } from "./chat-selectors.ts";
+import { getConversation } from "./conversation-selectors.ts";
 import { getChatInviteLink } from "./invite-link.ts";
 import { getOwnMessageStatus, isOwnMessage } from "./message-selectors.ts";
 import { getMessageCounters, getPollState } from "./poll-selectors.ts";
@@ -112,6 +113,10 @@ export const canCopyMessageJoinLink: MessageTest = (state, message) =>
 export const canReplyByDoubleClick: MessageTest = (state, message) =>
   canReplyToMessage(state, message) && !isChannelId(message.chatId);
 
-/** How many answers the thread of the message holds. */
+/** How many answers the thread of the message holds, from whoever knows the latest. */
 export const getThreadRepliesCount = (state: RootState, message: MessageRecord): number =>
-  Math.max(getMessageCounters(state, message)?.threadMessageCount ?? 0, message.threadState?.lastSeqNo ?? 0);
+  Math.max(
+    getMessageCounters(state, message)?.threadMessageCount ?? 0,
+    message.threadState?.lastSeqNo ?? 0,
+    getConversation(state, makeThreadId(message))?.last_seqno ?? 0,
+  );

@@ -1,5 +1,4 @@
 import { useMemo } from "react";
-import { i18n } from "#shared/i18n/i18n.ts";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
 import { isForwardOnly, isModeratedHidden } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
@@ -11,7 +10,6 @@ import { MessageInfo } from "#www/message-view/frame/message-info.tsx";
 import { useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { LinkPreview } from "./link-preview/link-preview.tsx";
 import { FileMessage } from "./media/file-message.tsx";
 import { getMessageMedia } from "./media/message-media.tsx";
@@ -49,22 +47,8 @@ const renderContent = (message: MessageRecord) =>
     unknown: () => <DescribedContent message={message} icon="info-outline" />,
   });
 
-interface MessageContentProps {
-  readonly message: MessageRecord;
-  /** The reader asks to see what a moderator hid. */
-  readonly onReveal?: (() => void) | undefined;
-}
-
-const HiddenContent = ({ onReveal }: Pick<MessageContentProps, "onReveal">) => (
-  <Pressable onPress={onReveal}>
-    <button type="button" className={block("hidden")} tabIndex={-1} disabled={!onReveal}>
-      {i18n("chat.moderation.hidden")}
-    </button>
-  </Pressable>
-);
-
 /** What a message says, with its time at the end of the last line. */
-export function MessageContent({ message, onReveal }: MessageContentProps) {
+export function MessageContent({ message }: { message: MessageRecord }) {
   const { ally, chatId, timestamp, isForwarded } = useMessageContext();
   const link = useMemo(() => (isForwarded ? "" : getPreviewableUrl(message)), [isForwarded, message]);
   const preview = useUrlPreview(link);
@@ -73,7 +57,7 @@ export function MessageContent({ message, onReveal }: MessageContentProps) {
   return (
     <div id={ally.content} className={block()} data-chat-id={chatId} data-timestamp={timestamp}>
       {isModeratedHidden(message) ? (
-        <HiddenContent onReveal={onReveal} />
+        <DescribedContent message={message} icon="visibility-outline" />
       ) : (
         !isForwardOnly(message) && (
           <>

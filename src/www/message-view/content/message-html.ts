@@ -9,6 +9,7 @@ export interface FormatContext {
   profileGuid: string | undefined;
   isCommandsEnabled: boolean;
   isLinksNonCopyable: boolean;
+  translationLang: string | undefined;
   /** Grows when code in it has got its colours. */
   codeVersion: number;
 }
@@ -30,13 +31,15 @@ export function getMessageHtml(
   users: readonly (NamedUser | undefined)[],
   context: FormatContext,
 ) {
-  const { data, mentions = [] } = message;
-  const inputs = [...users, ...Object.values(context)];
+  const { data, mentions = [], translations } = message;
+  const { translationLang } = context;
+  const inputs = [...users, ...Object.values(context), translationLang && translations?.[translationLang]];
   const known = data && formatted.get(data);
   if (known && isSame(known.inputs, inputs)) return known.html;
   const byGuid = new Map(mentions.map(({ guid }, index) => [guid, users[index]]));
   const html = getMessagePreviewText(message, byGuid, context.authId, {
     markup: true,
+    translationLang,
     currentUserGuid: context.profileGuid,
     isCommandsEnabled: context.isCommandsEnabled,
     isLinksNonCopyable: context.isLinksNonCopyable,

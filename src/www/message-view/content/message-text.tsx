@@ -24,17 +24,18 @@ const useCodeVersion = ({ data }: MessageRecord) =>
 
 /** The words of a message, with what can be pressed in them. */
 export function MessageText({ message }: { message: MessageRecord }) {
-  const { onUserClick, onCommandClick, onCopy } = useMessageContext();
+  const { translationLang, onUserClick, onCommandClick, onCopy } = useMessageContext();
   const { chatId, timestamp, mentions } = message;
   const users = useShallowSelector(state => mentions?.map(({ guid }) => state.users.get(guid)) ?? [], [mentions]);
   const context = useShallowSelector(
     state => ({
+      translationLang,
       authId: state.authId,
       profileGuid: getChatProfileGuid(state, chatId),
       isCommandsEnabled: isRobotChat(getChat(state, chatId)),
       isLinksNonCopyable: !canShareFromChat(state, chatId),
     }),
-    [chatId],
+    [chatId, translationLang],
   );
   const codeVersion = useCodeVersion(message);
   const html = getMessageHtml(message, users, { ...context, codeVersion });

@@ -22,13 +22,21 @@ export interface MessageContextValue {
   /** Microseconds. */
   readonly timestamp: number;
   readonly messageId: string;
+  /** Its number in the chat; nothing until it is sent. */
+  readonly seqNo?: number | undefined;
   readonly own: boolean;
+  /** All messages stand on one side, without bubbles. */
+  readonly compact: boolean;
+  /** The content stands by itself: what goes with it has no background either. */
+  readonly isTransparent: boolean;
   readonly stack?: StackPosition | undefined;
   readonly status?: MessageStatus | undefined;
   readonly edited: boolean;
   readonly views?: number | undefined;
   readonly forwardCount?: number | undefined;
   readonly showInfo: boolean;
+  /** The language that the reader wants others' words in; what is not translated yet stays as it was written. */
+  readonly translationLang?: string | undefined;
   /** A forwarded message drawn inside another one. */
   readonly isForwarded: boolean;
   /** The message that carries a forwarded one. */
@@ -37,7 +45,8 @@ export interface MessageContextValue {
   readonly onUserClick: (guid: string) => void;
   readonly onCommandClick: (command: string) => void;
   readonly onCopy: (text: string) => void;
-  readonly onMenu: (event: MouseEvent<HTMLElement>, meta?: MessageMenuMeta) => boolean;
+  /** Nothing where the message is only shown. */
+  readonly onMenu?: ((event: MouseEvent<HTMLElement>) => void) | undefined;
 }
 
 const ignore = () => {};
@@ -47,6 +56,8 @@ export const MessageContext = createContext<MessageContextValue>({
   timestamp: 0,
   messageId: "",
   own: false,
+  compact: false,
+  isTransparent: false,
   edited: false,
   showInfo: true,
   isForwarded: false,
@@ -54,7 +65,6 @@ export const MessageContext = createContext<MessageContextValue>({
   onUserClick: ignore,
   onCommandClick: ignore,
   onCopy: ignore,
-  onMenu: () => false,
 });
 
 export const useMessageContext = () => useContext(MessageContext);

@@ -1,6 +1,7 @@
-import type { KeyboardEvent, MouseEvent, ReactNode } from "react";
+import type { KeyboardEvent, ReactNode } from "react";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { handleKeyboardPress } from "#www/uikit/kit/pressable/keyboard-press.ts";
+import "./message-article.css";
 
 interface MessageArticleProps {
   /** What kind of thing it is, read out before its parts. */
@@ -11,24 +12,23 @@ interface MessageArticleProps {
 
 /** One message as a stop of the keyboard and of a screen reader. */
 export function MessageArticle({ label, testTag, children }: MessageArticleProps) {
-  const { ally, onMenu } = useMessageContext();
-  const openMenu = (event: MouseEvent<HTMLElement>) => {
-    onMenu(event);
-  };
+  const { ally, seqNo, onMenu } = useMessageContext();
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
-    if (event.target === event.currentTarget) handleKeyboardPress(event, openMenu);
+    if (event.target === event.currentTarget) handleKeyboardPress(event, onMenu);
   };
   return (
     <article
       className="message"
       tabIndex={-1}
+      aria-atomic="true"
       aria-roledescription={label}
       aria-labelledby={ally.id}
-      aria-haspopup="menu"
+      aria-posinset={seqNo}
+      aria-haspopup={onMenu && "menu"}
       data-focusable="true"
       data-open-menu-by-enter="true"
       data-test-tag={testTag}
-      onContextMenu={openMenu}
+      onContextMenu={onMenu}
       onKeyDown={onKeyDown}
     >
       {children}

@@ -15,9 +15,9 @@ interface MessageBalloonProps {
 
 /** The straight side of a message faces its author. */
 export function MessageBalloon({ fill, controls, children, ref }: MessageBalloonProps) {
-  const { own } = useMessageContext();
+  const { own, compact, isTransparent } = useMessageContext();
   return (
-    <div className={block({ own, fill })} ref={ref}>
+    <div className={block({ own: own && !compact, compact, fill, transparent: isTransparent || compact })} ref={ref}>
       {children}
       {controls && <span className={block("controls")}>{controls}</span>}
     </div>

@@ -12,26 +12,37 @@ const badgeBlock = appBlock("message-badge");
 interface MessageBadgeProps {
   readonly icon: IconId;
   readonly text: string;
-  readonly kind?: "important" | undefined;
+  /** What is left of the text where there is little room. */
+  readonly shortText?: string;
+  readonly kind?: "important" | "thread";
   readonly onClick?: (() => void) | undefined;
   readonly uiLoggerScope?: string | undefined;
+  readonly testTag?: string | undefined;
   readonly children?: ReactNode;
 }
 
-export function MessageBadge({ icon, text, kind, onClick, uiLoggerScope, children }: MessageBadgeProps) {
-  const badge = (
-    <span className={badgeBlock({ [kind ?? ""]: !!kind, active: !!onClick })} role={onClick && "button"} tabIndex={-1}>
+/** Something to know about a message, often with a way to more of it. */
+export function MessageBadge({ icon, text, shortText, kind, onClick, children, ...props }: MessageBadgeProps) {
+  const className = badgeBlock({ [kind ?? ""]: !!kind, active: !!onClick });
+  const content = (
+    <>
       <SpriteIcon id={icon} size="sm" />
-      {text}
+      <span className={badgeBlock("text")}>{text}</span>
+      {shortText && (
+        <span className={badgeBlock("short-text")} aria-hidden="true">
+          {shortText}
+        </span>
+      )}
       {children}
-    </span>
+    </>
   );
-  return onClick ? (
-    <Pressable onPress={onClick} uiLoggerScope={uiLoggerScope}>
-      {badge}
+  if (!onClick) return <span className={className}>{content}</span>;
+  return (
+    <Pressable onPress={onClick} uiLoggerScope={props.uiLoggerScope}>
+      <button type="button" className={className} tabIndex={-1} data-test-tag={props.testTag}>
+        {content}
+      </button>
     </Pressable>
-  ) : (
-    badge
   );
 }
 
@@ -46,12 +57,20 @@ export const ThreadBadge = ({ count, hasUnreadMessages, hasUnreadMentions, onCli
   <MessageBadge
     icon="chat-thread-solid"
     text={i18n("common.plural_replies_to_thread_count", { count }, count)}
+    shortText={String(count)}
+    kind="thread"
     onClick={onClick}
     uiLoggerScope="btn_go_to_thread"
+    testTag="thread-data-badge"
   >
     {hasUnreadMentions && <SpriteIcon id="mention-outline" size="xs" className={badgeBlock("mention")} />}
     {hasUnreadMessages && !hasUnreadMentions && (
-      <span className={badgeBlock("dot")} role="img" aria-label={i18n("chat.unread_messages")} />
+      <span
+        className={badgeBlock("dot")}
+        role="img"
+        aria-label={i18n("chat.unread_messages")}
+        data-test-tag="thread-data-dot"
+      />
     )}
   </MessageBadge>
 );

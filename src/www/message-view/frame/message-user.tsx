@@ -9,16 +9,17 @@ import "./message-user.css";
 const block = appBlock("message-user");
 
 interface MessageUserProps {
-  readonly guid: string;
   readonly name: string;
   readonly avatar?: AvatarProps | undefined;
   readonly additionalText?: string | undefined;
   readonly hidden?: boolean;
+  /** Nothing where the author cannot be looked up. */
+  readonly onClick: (() => void) | undefined;
 }
 
 /** The author above the first of his messages; later ones name him for screen readers only. */
-export function MessageUser({ guid, name, avatar, additionalText, hidden }: MessageUserProps) {
-  const { ally, onUserClick } = useMessageContext();
+export function MessageUser({ name, avatar, additionalText, hidden, onClick }: MessageUserProps) {
+  const { ally } = useMessageContext();
   if (hidden) {
     return (
       <span id={ally.header} className={srOnlyBlock()}>
@@ -27,14 +28,16 @@ export function MessageUser({ guid, name, avatar, additionalText, hidden }: Mess
     );
   }
   return (
-    <Pressable onPress={() => onUserClick(guid)}>
-      <header id={ally.header} className={block()}>
-        {avatar && <Avatar {...avatar} size="xs" />}
-        <span className={block("name")} dir="auto" data-test-tag="message-user-name">
-          {name}
-        </span>
-        {additionalText && <span className={block("additional-text")}>{additionalText}</span>}
-      </header>
-    </Pressable>
+    <header id={ally.header} className={block()}>
+      <Pressable onPress={onClick} uiLoggerScope="message_author">
+        <button type="button" className={block("author")} tabIndex={-1} disabled={!onClick}>
+          {avatar && <Avatar {...avatar} size="xs" />}
+          <span className={block("name")} dir="auto" data-test-tag="message-user-name">
+            {name}
+          </span>
+        </button>
+      </Pressable>
+      {additionalText && <span className={block("additional-text")}>{additionalText}</span>}
+    </header>
   );
 }

@@ -2,18 +2,22 @@ import type { MouseEvent } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
+import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
 import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
 import { sendBotCommand } from "#www/chats/commands/send-content.ts";
+import { isChannelId } from "#www/chats/model/chat-id.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { retryMessage } from "#www/content/upload/send-files.ts";
+import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { openImportantMessages } from "#www/message-view/important/open-important-messages.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { openReactions } from "#www/message-view/reactions/open-reactions.ts";
 import { selectMessageRange } from "#www/message-view/selection/selection-commands.ts";
 import { getSelectedWords } from "#www/message-view/selection/selection-in-message.ts";
-import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
-import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
+import { openContactCard, openUserCard } from "#www/shell/openers/open-contact-card.ts";
+import { openAlertPopup, openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppDispatch } from "#www/state/types.ts";
 
@@ -33,27 +37,36 @@ function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
 }
 
 /** What can be done with one message by pressing on it. */
-export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: MessageKey) => {
+export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: MessageKey, hit: UiHit) => {
   const key: MessageKey = { chatId, timestamp };
+  const openUser = (guid: string) => void dispatch(openUserCard({ guid, sourceChatId: chatId }));
   return {
-    onUserClick: (guid: string) => void dispatch(openUserCard({ guid, sourceChatId: chatId })),
+    onUserClick: openUser,
+    /** A channel speaks for itself, whoever writes in it. */
+    onAuthorClick: (guid: string) =>
+      isChannelId(chatId) ? void dispatch(openContactCard({ chatId }, { push: "top" })) : openUser(guid),
     onCommandClick: (command: string) => void dispatch(sendBotCommand(chatId, command)),
-    onCopy: (text: string) => void copyWithNotice(text),
+    onCopy: async (text: string) => hit("copy_code_block", { status: (await copyWithNotice(text)) ? "ok" : "failed" }),
     onMenu: (event: MouseEvent<HTMLElement>) => {
       const isOpen = dispatch(openMessageMenu(key, event, getMenuMeta(event)));
       if (isOpen) event.preventDefault();
       return isOpen;
     },
     onReactClick: ({ currentTarget }: MouseEvent<HTMLElement>) => void dispatch(openReactions(key, currentTarget)),
-    onThreadClick: () => void dispatch(openThread({ threadData: key, toggle: true })),
+    onThreadClick: () => void dispatch(openThread({ threadData: key, toggle: true, hit })),
+    onImportantClick: () => openImportantMessages(chatId, "msg"),
     onSelectClick: ({ shiftKey }: MouseEvent<HTMLElement>) =>
       void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),
-    onResendClick: () => void dispatch(retryMessage(key)),
+    onResendClick: () => void dispatch(ensureChatThen(chatId, retryMessage(key))),
     onRevealClick: () => {
       const children = i18n("chat.moderation.show_confirm");
       const onConfirm = () => dispatch(revealModeratedMessage(key));
       dispatch(openConfirmPopup({ children, confirmText: i18n("common.open"), onConfirm }));
     },
+    onTranslationNoticeClick: () =>
+      void dispatch(
+        openAlertPopup(i18n("translations.error_info.title").trim(), i18n("translations.error_info.description")),
+      ),
   };
 };

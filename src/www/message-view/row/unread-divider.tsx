@@ -1,6 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import "./unread-divider.css";
 
 const block = appBlock("unread-divider");
 

@@ -1,3 +1,4 @@
+import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { isSameMessageKey } from "#www/chats/model/message-key.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
@@ -14,6 +15,10 @@ export function getSelectedMessageKeys(state: RootState, source?: SelectionState
   const isOther = source !== undefined && selection.source !== source;
   return isRegularSelectionMode(state) && !isOther ? selection.selected : nothing;
 }
+
+/** A chat and its thread stand side by side, and messages are selected in one of them. */
+export const isSelectingIn = (state: RootState, chatId: string): boolean =>
+  getSelectedMessageKeys(state, isThreadId(chatId) ? "thread" : "chat").length > 0;
 
 export const getSelectedMessages = (state: RootState, source?: SelectionState["source"]): MessageRecord[] =>
   getSelectedMessageKeys(state, source).flatMap(key => getMessage(state, key) ?? []);
