@@ -164,6 +164,13 @@ test("stays at the end for one who is away until the first new message would lea
   expect(topOf(1200)).toBeCloseTo(0, 0);
 });
 
+test("the end of a long message stays in view when its reader turns away", async () => {
+  grown.set(1199, 900);
+  await show();
+  await show({ anchor: { timestamp: 1199, offset: 1, align: "top", sticky: true } });
+  expect(bottomOf(1199)).toBeCloseTo(600, 0);
+});
+
 test("a short list stands at the end of the viewport and has no scrollbar", async () => {
   await show({ rows: rowRange(1, 3) });
   expect(bottomOf(2)).toBeCloseTo(600, 0);

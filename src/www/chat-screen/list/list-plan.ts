@@ -18,9 +18,11 @@ export interface ListSituation extends RowWindow {
 /** Further rows are jumped to. */
 const longestGlide = 60;
 
-export function getAnchorIndex(rows: readonly number[], anchor: HistoryAnchor): number {
-  const index = rows.indexOf(anchor.timestamp);
-  return index < 0 ? index : Math.min(index + (anchor.offset ?? 0), rows.length - 1);
+export function getAnchorIndex(rows: readonly number[], { timestamp, offset = 0, sticky }: HistoryAnchor): number {
+  const index = rows.indexOf(timestamp);
+  if (index < 0) return index;
+  const isStillToCome = sticky && index + offset >= rows.length;
+  return isStillToCome ? -1 : Math.min(index + offset, rows.length - 1);
 }
 
 export function canGlideTo(window: RowWindow, index: number) {

@@ -144,11 +144,12 @@ export class ListScroller implements ScrollTarget {
 
   private takeAnchor(view: ListView) {
     const { anchor } = view;
-    if (anchor === this.anchor || (anchor && getAnchorIndex(view.rows, anchor) < 0)) return;
+    if (anchor === this.anchor || (anchor && !view.rows.includes(anchor.timestamp))) return;
     this.anchor = anchor;
+    this.stickyAnchor = undefined;
     if (!anchor) return;
     this.followsEnd = Boolean(anchor.soft || anchor.sticky);
-    this.stickyAnchor = anchor.sticky ? anchor : undefined;
+    if (anchor.sticky) this.stickyAnchor = anchor;
     if (anchor.scrollBehavior === "smooth") this.animation.glideTo(() => this.getDistance(anchor));
   }
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from "react";
+import { useCallback, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { MessageListControllerProvider } from "#www/message-view/context/message-list-controller.tsx";
 import { MessageRow } from "#www/message-view/row/message-row.tsx";
@@ -9,6 +9,7 @@ import { MessageListScrollControls } from "./scroll-controls.tsx";
 import type { MessageListDataSource } from "./source/message-list-data-source.ts";
 import { useMessagesListController } from "./source/use-messages-list-controller.ts";
 import { type StickyDateHandle, StickyDateLabel } from "./sticky-date-label.tsx";
+import { useAttention } from "./use-attention.ts";
 import { useReadMarkers } from "./use-read-markers.ts";
 import { useRowNavigation } from "./use-row-navigation.ts";
 import "./message-list.css";
@@ -34,6 +35,7 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
   const { state, controller } = useMessagesListController(chatId, preview);
   const { timestamps, unreadMarker } = state;
   const heights = useRef(new Map<number, number>()).current;
+  useAttention(controller);
   const markRead = useReadMarkers(chatId, controller, !preview);
   const navigation = useRowNavigation();
 
@@ -47,12 +49,6 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
     },
     [controller, markRead],
   );
-
-  useEffect(() => {
-    const onVisibilityChange = () => (document.hidden ? controller.onChatHidden() : controller.onChatVisible());
-    document.addEventListener("visibilitychange", onVisibilityChange);
-    return () => document.removeEventListener("visibilitychange", onVisibilityChange);
-  }, [controller]);
 
   if (state.isLoading) {
     return (

@@ -188,6 +188,12 @@ test("messages that came while the window was hidden begin at the line of the fi
     anchor: { timestamp: 200_000, offset: 1, sticky: true, align: "top" },
     unreadMarker: { timestamp: 200_000 },
   });
+
+  source.onChatVisible();
+  look(32, 41);
+  receive(203);
+  expect(source.state.anchor).toBeUndefined();
+  expect(source.state.unreadMarker).toMatchObject({ timestamp: 200_000 });
 });
 
 test("a jump inside the list moves it, a jump elsewhere loads that part; both mark the message", async () => {

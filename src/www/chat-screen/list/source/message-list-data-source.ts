@@ -47,6 +47,7 @@ export class MessageListDataSource {
   private conversation: ConversationRecord | undefined;
   private view: InfiniteListState | undefined;
   private waitsForAnchor = false;
+  private isWatched = true;
 
   constructor(
     readonly chatId: string,
@@ -129,21 +130,21 @@ export class MessageListDataSource {
     return getViewedTimestamps(this.state, this.view);
   }
 
+  /** Nobody looks at the chat any more. */
   onChatHidden() {
-    const { state, view, conversation } = this;
-    if (!state.isLast || !view || !conversation || view.scrollBottom > endTolerance) return;
-    const timestamp = conversation.last_seen_by_me_timestamp ?? 0;
-    this.setState({
-      ...state,
-      unreadMarker: { timestamp, count: 0, explicit: false },
-      anchor: { timestamp, offset: 1, sticky: true, align: "top" },
-    });
+    this.isWatched = false;
   }
 
+  /** The list follows its end again; the line before what is new goes once that was read elsewhere. */
   onChatVisible() {
-    const { unreadMarker } = this.state;
-    if (!unreadMarker || (this.conversation?.last_seen_by_me_timestamp ?? 0) <= unreadMarker.timestamp) return;
-    this.setState({ ...this.state, unreadMarker: undefined, anchor: undefined });
+    this.isWatched = true;
+    const { anchor, unreadMarker } = this.state;
+    const lastSeen = this.conversation?.last_seen_by_me_timestamp ?? 0;
+    this.setState({
+      ...this.state,
+      anchor: anchor?.sticky ? undefined : anchor,
+      unreadMarker: unreadMarker && lastSeen > unreadMarker.timestamp ? undefined : unreadMarker,
+    });
   }
 
   clearHighlight() {
@@ -203,6 +204,7 @@ export class MessageListDataSource {
   }
 
   private loadNewMessages(registry: ChatHistoryRegistry) {
+    if (!this.isWatched) this.drawLineForNews();
     const newest = registry.lastKnownTimestamp;
     this.requests.get("newMessages")?.cancel();
     this.request("newMessages", {
@@ -211,6 +213,18 @@ export class MessageListDataSource {
       limit: this.adapter.getHistoryChunkLimit(),
       sync: true,
       validate: window => window.endTs === newest,
+    });
+  }
+
+  /** What came while nobody looked begins at a line, which stays in view however much follows. */
+  private drawLineForNews() {
+    const { state, view } = this;
+    if (state.anchor?.sticky || !view || view.scrollBottom > endTolerance) return;
+    const timestamp = this.conversation?.last_seen_by_me_timestamp ?? 0;
+    this.setState({
+      ...state,
+      unreadMarker: { timestamp, count: 0, explicit: false },
+      anchor: moveToRow({ timestamp, offset: 1, sticky: true, align: "top" }, state.timestamps),
     });
   }
 
