@@ -4,9 +4,8 @@ import { CODE_LANGUAGE_ATTRIBUTE } from "./formatted-text-attributes.ts";
 export function codeBlocksToPre(element: Element): void {
   for (const block of element.querySelectorAll(".vesk-code:not(.vesk-code_inline)")) {
     if (block.previousSibling?.nodeName === "BR") block.previousSibling.remove();
-    const header = block.querySelector(".vesk-code__header");
-    const language = header?.querySelector(".vesk-code__language")?.textContent ?? "";
-    header?.remove();
+    const language = block.querySelector("pre")?.getAttribute(CODE_LANGUAGE_ATTRIBUTE) ?? "";
+    block.querySelector(".vesk-code__header")?.remove();
     const code = block.textContent;
     if (!code) {
       block.remove();

@@ -12,7 +12,7 @@ import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { openReportDialog } from "#www/dialogs/report/report-dialog.tsx";
 import { votePollMessage } from "#www/message-view/content/poll/vote.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
-import { getSelectedQuote } from "#www/message-view/selection/selection-in-message.ts";
+import { copySelectedWords, getSelectedQuote } from "#www/message-view/selection/selected-words.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -49,14 +49,6 @@ function copyLink(url: string) {
   void copyWithNotice(text, undefined, text === url ? "chat.link_copied" : contactNotice);
 }
 
-function copySelection() {
-  const selection = document.getSelection();
-  if (!selection?.rangeCount) return;
-  const html = document.createElement("div");
-  html.append(selection.getRangeAt(0).cloneContents());
-  void copyWithNotice(selection.toString(), html.innerHTML);
-}
-
 /** Does what an item of the message's menu says. */
 export const runMessageMenuAction =
   (action: MessageMenuAction, message: MessageRecord, meta: MessageMenuMeta): AppThunk =>
@@ -76,7 +68,7 @@ export const runMessageMenuAction =
         dispatch(requireLogin(() => openForwardDialog([key]), { source: "web_messenger__forward_message" })),
       FORWARD_TO_SAVED: () => dispatch(forwardToSaved(key)),
       QUOTE_SELECTED: () => {
-        dispatch(replyWithQuote(key, getSelectedQuote(key)));
+        dispatch(replyWithQuote(key, getSelectedQuote()));
         focusComposer(chatId);
       },
       COPY_MESSAGE_JOIN_LINK: () => dispatch(copyMessageJoinLink(key)),
@@ -90,7 +82,7 @@ export const runMessageMenuAction =
       COPY_CALL_GUID: () => dispatch(copyCallGuid(key)),
       COPY_MEETING_ID: () => dispatch(copyMeetingId(key)),
       COPY_TEXT: () => dispatch(copyMessageText(key)),
-      COPY_SELECTED: copySelection,
+      COPY_SELECTED: () => void copySelectedWords(),
       COPY_URL: () => meta.url && copyLink(meta.url),
       SELECT: () => dispatch(selectionActions.toggle(key)),
       PIN: () => withPhone("pin", () => void dispatch(pinMessage(key))),

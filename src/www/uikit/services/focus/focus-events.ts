@@ -187,7 +187,8 @@ export class FocusEvents {
     this.#isPressed = true;
     if (event.button !== 0 || event.ctrlKey) return;
     this.#isMouseDown = true;
-    if (this.#isSelecting) {
+    // A third click in a row takes more of the same text.
+    if (this.#isSelecting && event.detail < 3) {
       this.#isSelecting = false;
       if (!isSelectionCollapsed()) {
         manager.autofocusThrottled({ inputsPreferred: true, preferredNode: manager.lastFocus });
