@@ -4,8 +4,11 @@ import { openEmojiPicker } from "#www/chat-screen/emoji/emoji-picker.tsx";
 import { toggleComposeImportant, toggleComposeSilent } from "#www/chats/commands/compose-options.ts";
 import { isComposeImportant } from "#www/chats/selectors/chat-capabilities.ts";
 import { isComposeSilent } from "#www/chats/selectors/compose-selectors.ts";
+import { openTooltipPopup } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
+import { HoverOpenPopup } from "#www/uikit/kit/popup/hover-open-popup.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 
@@ -18,8 +21,36 @@ interface ComposeControlsProps {
 function useImportantShown(important: boolean | undefined, isTextEmpty: boolean): boolean {
   const [wasMarked, setWasMarked] = useState(false);
   if (important && !wasMarked) setWasMarked(true);
-  if (!important && wasMarked && isTextEmpty) setWasMarked(false);
+  if (!important && wasMarked && (isTextEmpty || important === undefined)) setWasMarked(false);
   return important !== undefined && (isTextEmpty || wasMarked);
+}
+
+interface ToggleProps {
+  readonly iconId: IconId;
+  readonly text: string;
+  readonly isOn: boolean;
+  readonly slot: number;
+  readonly uiLoggerScope: string;
+  readonly onToggle: () => void;
+}
+
+/** One way to send the next message, with its name under the resting pointer. */
+function ComposeToggle({ iconId, text, isOn, slot, uiLoggerScope, onToggle }: ToggleProps) {
+  const dispatch = useAppDispatch();
+  const tabIndex = useGetTabIndex()(slot) ?? 0;
+  return (
+    <HoverOpenPopup onOpenPopup={element => dispatch(openTooltipPopup({ text }, element))}>
+      <SpriteIconButton
+        iconId={iconId}
+        design={isOn ? "toggler_active" : "toggler"}
+        ARIALabel={text}
+        aria-pressed={isOn}
+        tabIndex={tabIndex}
+        onClick={onToggle}
+        uiLoggerScope={uiLoggerScope}
+      />
+    </HoverOpenPopup>
+  );
 }
 
 /** What can be added to the message being written. */
@@ -32,25 +63,23 @@ export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmp
   return (
     <>
       {silent !== undefined && (
-        <SpriteIconButton
+        <ComposeToggle
           iconId="notification-off-outline"
-          design={silent ? "toggler_active" : "toggler"}
-          ARIALabel={i18n("chat.mark_as_silent")}
-          title={i18n("chat.mark_as_silent")}
-          tabIndex={getTabIndex(TabIndexSlot.MAKE_SILENT)}
-          onClick={() => dispatch(toggleComposeSilent(chatId))}
+          text={i18n("chat.mark_as_silent")}
+          isOn={silent}
+          slot={TabIndexSlot.MAKE_SILENT}
           uiLoggerScope="btn_silent"
+          onToggle={() => dispatch(toggleComposeSilent(chatId))}
         />
       )}
       {isImportantShown && (
-        <SpriteIconButton
+        <ComposeToggle
           iconId="important-outline"
-          design={important ? "toggler_active" : "toggler"}
-          ARIALabel={i18n("chat.mark_as_important")}
-          title={i18n("chat.mark_as_important")}
-          tabIndex={getTabIndex(TabIndexSlot.MAKE_IMPORTANT)}
-          onClick={() => dispatch(toggleComposeImportant(chatId))}
+          text={i18n("chat.mark_as_important")}
+          isOn={!!important}
+          slot={TabIndexSlot.MAKE_IMPORTANT}
           uiLoggerScope="btn_important"
+          onToggle={() => dispatch(toggleComposeImportant(chatId))}
         />
       )}
       <SpriteIconButton
@@ -58,7 +87,7 @@ export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmp
         ARIALabel={i18n("a11y.emoji_picker")}
         ARIAHasPopup="dialog"
         tabIndex={getTabIndex(TabIndexSlot.EMOJI_PICKER)}
-        onClick={({ currentTarget }) => dispatch(openEmojiPicker(chatId, currentTarget))}
+        onClick={({ currentTarget, detail }) => dispatch(openEmojiPicker(chatId, currentTarget, detail === 0))}
         uiLoggerScope="btn_emoji"
       />
     </>

@@ -4,27 +4,49 @@ import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { type EmojiGroup, loadEmojiGroups, recentEmojisTitleKey } from "#www/content/emoji/emoji-data.ts";
 import { EmojiGrid } from "#www/content/emoji/emoji-grid.tsx";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
+import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
+import { useHoverPopupClose } from "#www/shell/popups/use-hover-popup-close.ts";
 import { type EmojiEntry, emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore } from "#www/state/store-hooks.ts";
-import type { AppThunk } from "#www/state/types.ts";
+import type { AppThunk, RootState } from "#www/state/types.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
+import "./emoji-picker.css";
 
-const toRecentGroup = (recents: readonly EmojiEntry[]): EmojiGroup => ({
-  titleKey: recentEmojisTitleKey,
-  emojis: recents.map(([unicode]) => ({ unicode, label: unicode, shortcodes: [] })),
-});
+const pickerPopup = "compose-images-picker";
+
+const getShownRecents = (state: RootState): readonly EmojiEntry[] =>
+  getExperimentFlag(state, "disableRecentStickersAndEmoji", false) ? [] : state.emoji.recents;
+
+function withRecents(all: readonly EmojiGroup[], recents: readonly EmojiEntry[]): readonly EmojiGroup[] {
+  if (recents.length === 0) return all;
+  const known = new Map(all.flatMap(({ emojis }) => emojis.map(emoji => [emoji.unicode, emoji])));
+  const emojis = recents.map(([unicode]) => known.get(unicode) ?? { unicode, label: unicode, shortcodes: [] });
+  return [{ titleKey: recentEmojisTitleKey, emojis }, ...all];
+}
+
+interface EmojiPickerProps {
+  readonly chatId: string;
+  /** The button that opened it. */
+  readonly target: Element;
+  readonly isNavigatedByKeyboard: boolean;
+}
 
 /** Emojis for the message being written. Those of before come first; the order stays while the picker is open. */
-function EmojiPicker({ chatId }: { chatId: string }) {
+function EmojiPicker({ chatId, target, isNavigatedByKeyboard }: EmojiPickerProps) {
   const store = useAppStore();
-  const [{ recents, activePackIndex }] = useState(() => store.getState().emoji);
+  const [recents] = useState(() => getShownRecents(store.getState()));
   const [all, setAll] = useState<readonly EmojiGroup[]>();
-  const [activeIndex, setActiveIndex] = useState(activePackIndex);
-  const groups = useMemo(() => all && (recents.length > 0 ? [toRecentGroup(recents), ...all] : all), [all, recents]);
+  const groups = useMemo(() => all && withRecents(all, recents), [all, recents]);
   const chosen = useRef<EmojiEntry[]>([]);
+  const hover = useHoverPopupClose({
+    target,
+    popupId: pickerPopup,
+    isNavigatedByKeyboard,
+    closeOnlyAfterInteract: true,
+  });
 
   useEffect(() => {
     loadEmojiGroups().then(setAll, error => logAppError(error, { source: "emoji-picker" }));
@@ -38,25 +60,32 @@ function EmojiPicker({ chatId }: { chatId: string }) {
     const uploadMode = !!getCompose(store.getState(), chatId).uploadMode;
     appEmitter.emit("pasteInto", { text, chatId, uploadMode });
   });
-  if (!groups) return <Loader visible relative ARIALabel={i18n("common.loading")} />;
   return (
-    <EmojiGrid
-      groups={groups}
-      activeIndex={activeIndex}
-      onActiveChange={index => {
-        setActiveIndex(index);
-        store.dispatch(emojiActions.setActivePack(index));
-      }}
-      onChoose={choose}
-    />
+    // biome-ignore lint/a11y/noStaticElementInteractions: only notices where the pointer is
+    <div
+      className="vesk-images-picker"
+      onMouseEnter={hover.handlePopupMouseEnter}
+      onMouseLeave={isNavigatedByKeyboard ? undefined : hover.handlePopupMouseLeave}
+    >
+      {groups ? (
+        <EmojiGrid
+          groups={groups}
+          firstActiveIndex={Math.min(store.getState().emoji.activePackIndex, groups.length - 1)}
+          takesFocus={isNavigatedByKeyboard}
+          onActiveChange={index => store.dispatch(emojiActions.setActivePack(index))}
+          onChoose={choose}
+        />
+      ) : (
+        <Loader visible relative ARIALabel={i18n("common.loading")} />
+      )}
+    </div>
   );
 }
 
 export const openEmojiPicker =
-  (chatId: string, anchor: Element): AppThunk =>
+  (chatId: string, target: Element, isNavigatedByKeyboard: boolean): AppThunk =>
   dispatch => {
     const focusComposer = () => void focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
-    const props = { chatId };
-    const name = "compose-images-picker";
-    dispatch(openPopup({ component: EmojiPicker, props, name, onAfterClose: focusComposer }, anchor));
+    const props = { chatId, target, isNavigatedByKeyboard };
+    dispatch(openPopup({ component: EmojiPicker, props, name: pickerPopup, onAfterClose: focusComposer }, target));
   };

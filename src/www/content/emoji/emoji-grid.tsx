@@ -1,7 +1,8 @@
-import { type CSSProperties, type KeyboardEvent, memo, useRef } from "react";
+import { type CSSProperties, type KeyboardEvent, memo, useLayoutEffect, useRef, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import type { Emoji, EmojiGroup } from "./emoji-data.ts";
+import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { type Emoji, type EmojiGroup, recentEmojisTitleKey } from "./emoji-data.ts";
 import "./emoji-grid.css";
 
 const block = appBlock("emoji-grid");
@@ -44,18 +45,38 @@ const Group = memo(function Group({ group: { titleKey, emojis }, onChoose }: Gro
 interface EmojiGridProps {
   readonly groups: readonly EmojiGroup[];
   /** The group that the grid opens at. */
-  readonly activeIndex: number;
+  readonly firstActiveIndex: number;
+  /** For whoever opened it by keyboard. */
+  readonly takesFocus?: boolean | undefined;
   readonly onActiveChange: (index: number) => void;
   readonly onChoose: (emoji: string) => void;
 }
 
 /** All emojis under the names of their groups. Tab enters the grid, the arrows go from one to the next. */
-export function EmojiGrid({ groups, activeIndex, onActiveChange, onChoose }: EmojiGridProps) {
+export function EmojiGrid({ groups, firstActiveIndex, takesFocus, onActiveChange, onChoose }: EmojiGridProps) {
   const scroller = useRef<HTMLDivElement>(null);
+  const [activeIndex, setActiveIndex] = useState(firstActiveIndex);
 
-  const showGroup = (index: number) => {
+  const activate = (index: number) => {
+    if (index === activeIndex) return;
+    setActiveIndex(index);
     onActiveChange(index);
-    scroller.current?.children[index]?.scrollIntoView();
+  };
+  const showGroup = (index: number) => scroller.current?.children[index]?.scrollIntoView();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only where it opens
+  useLayoutEffect(() => {
+    if (firstActiveIndex > 0) showGroup(firstActiveIndex);
+    if (takesFocus) scroller.current?.children[firstActiveIndex]?.querySelector("button")?.focus();
+  }, []);
+  const followScroll = () => {
+    const { top = 0 } = scroller.current?.getBoundingClientRect() ?? {};
+    const sections = [...(scroller.current?.children ?? [])];
+    activate(
+      Math.max(
+        0,
+        sections.findLastIndex(section => section.getBoundingClientRect().top <= top + 1),
+      ),
+    );
   };
   const onKeyDown = (event: KeyboardEvent) => {
     const step = steps[event.key];
@@ -79,13 +100,13 @@ export function EmojiGrid({ groups, activeIndex, onActiveChange, onChoose }: Emo
             aria-pressed={index === activeIndex}
             onClick={() => showGroup(index)}
           >
-            {first?.unicode}
+            {titleKey === recentEmojisTitleKey ? <SpriteIcon id="time-outline" /> : first?.unicode}
           </button>
         ))}
       </div>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the keys move the focus between the buttons inside */}
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the one place of the emojis in the Tab order */}
-      <div ref={scroller} className={block("scroller")} tabIndex={0} onKeyDown={onKeyDown}>
+      <div ref={scroller} className={block("scroller")} tabIndex={0} onKeyDown={onKeyDown} onScroll={followScroll}>
         {groups.map(group => (
           <Group key={group.titleKey} group={group} onChoose={onChoose} />
         ))}

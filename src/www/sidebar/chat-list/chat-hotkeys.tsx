@@ -3,6 +3,7 @@ import { type ChatListItem, ChatListRowType } from "#www/chats/list/chat-list-it
 import { HotkeyBadge } from "#www/shell/components/hotkey-hint/hotkey-badge.tsx";
 import { createHotkeyHint } from "#www/shell/components/hotkey-hint/hotkey-hint.ts";
 import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
+import { useIsHotkeyScopeActive } from "#www/uikit/services/hotkeys/hotkey-scopes.tsx";
 
 const numberedRows: ReadonlySet<number> = new Set([
   ChatListRowType.CHAT,
@@ -54,6 +55,7 @@ export function ChatHotkeys({ items, onChoose }: ChatHotkeysProps) {
 /** The number of a row, shown while the modifier key is held. */
 export function ChatHotkeyHint({ chatId }: { chatId: string }) {
   const number = useSyncExternalStore(hint.subscribe, () => (hint.isVisible() ? numbersByChat.get(chatId) : undefined));
-  if (number === undefined) return null;
+  const isActive = useIsHotkeyScopeActive();
+  if (number === undefined || !isActive) return null;
   return <HotkeyBadge text={String(number)} visible index={number} />;
 }

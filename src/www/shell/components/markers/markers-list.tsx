@@ -37,7 +37,7 @@ export function MarkersList({ markers, onOpenMarkerInfo, withMarginTop }: Marker
         <div key={row[0]?.type} className={block("row")}>
           {row.map(({ tooltipText, type, ...marker }) =>
             tooltipText ? (
-              <HoverOpenPopup key={type} onOpenPopup={event => onOpenMarkerInfo(event.currentTarget, tooltipText)}>
+              <HoverOpenPopup key={type} onOpenPopup={element => onOpenMarkerInfo(element, tooltipText)}>
                 <span>
                   <MarkerLabel {...marker} />
                 </span>

@@ -1,9 +1,9 @@
-import { cloneElement, type HTMLAttributes, type PointerEvent, type ReactElement, useEffect, useRef } from "react";
+import { cloneElement, type HTMLAttributes, type ReactElement, useEffect, useRef } from "react";
 import type { Props } from "#www/uikit/props.ts";
 
 const noTimer = 0;
 
-type HoverOpenPopupProps = { onOpenPopup: (event: PointerEvent<HTMLElement>) => void } & Props<{
+type HoverOpenPopupProps = { onOpenPopup: (element: HTMLElement) => void } & Props<{
   children?: ReactElement<HTMLAttributes<HTMLElement>>;
   openPopupDelay?: number;
   disableMouseHandlers?: boolean;
@@ -23,7 +23,8 @@ export function HoverOpenPopup({
     onPointerEnter: event => {
       if (disableMouseHandlers || event.pointerType === "touch") return;
       event.stopPropagation();
-      timer.current ||= window.setTimeout(() => onOpenPopup(event), openPopupDelay);
+      const { currentTarget } = event;
+      timer.current ||= window.setTimeout(() => onOpenPopup(currentTarget), openPopupDelay);
     },
     onPointerLeave: event => {
       if (disableMouseHandlers || event.pointerType === "touch") return;

@@ -58,3 +58,9 @@ export function isScopeActive(scopes: readonly HotkeyScopeValue[], own: HotkeySc
   const above = scopes.slice(scopes.findIndex(scope => scope.id === own.id) + 1);
   return !above.some(scope => scope.isolated);
 }
+
+/** Whether global hotkeys of this place would be heard now. */
+export function useIsHotkeyScopeActive(): boolean {
+  const { scopes } = useContext(HotkeyScopesContext);
+  return isScopeActive(scopes, useContext(HotkeyScopeContext).scope, true);
+}
