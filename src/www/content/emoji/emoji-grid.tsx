@@ -100,7 +100,7 @@ export function EmojiGrid({ groups, firstActiveIndex, takesFocus, onActiveChange
             aria-pressed={index === activeIndex}
             onClick={() => showGroup(index)}
           >
-            {titleKey === recentEmojisTitleKey ? <SpriteIcon id="time-outline" /> : first?.unicode}
+            {titleKey === recentEmojisTitleKey ? <SpriteIcon id="time-outline" size="md" /> : first?.unicode}
           </button>
         ))}
       </div>
