@@ -19,7 +19,8 @@ export function followThread(world: World, thread: Chat, guid: string): void {
   if (thread.record.members[guid] || !world.may(thread, guid, "read")) return;
   world.setMember(thread, guid, { role: "member", version: 1 });
   world.saveChat(thread);
-  syncState(world, [guid], { type: "you_added_to_thread", data: { thread_id: thread.id } }, guid);
+  const chat_member = toChatMember(world, thread, guid);
+  syncState(world, [guid], { type: "you_added_to_thread", data: { thread_id: thread.id, chat_member } }, guid);
 }
 
 export function leaveThread(world: World, thread: Chat, guid: string): void {

@@ -64,11 +64,14 @@ export function roleOf(chat: Chat, guid: string): ChatRoleName {
   return chat.record.members[guid]?.role ?? "gone";
 }
 
-/** `parent` is the chat that holds a thread: who belongs to it belongs to its threads. */
+/** `parent` is the chat that holds a thread: who belongs to it may read its threads, and follow them or not. */
 export function rightsOf(chat: Chat, guid: string, parent?: Chat): ChatRight[] {
   if (parent) {
-    const rights = rightsOf(parent, guid);
-    return rights.includes("write_to_thread") ? [...new Set([...rights, "write" as const])] : rights;
+    const rights = new Set(rightsOf(parent, guid));
+    if (rights.has("write_to_thread")) rights.add("write");
+    rights.delete("leave");
+    if (roleOf(parent, guid) !== "gone") rights.add(roleOf(chat, guid) === "gone" ? "join" : "leave");
+    return [...rights];
   }
   const role = roleOf(chat, guid);
   if (chat.isPrivate) return role === "gone" ? [] : [...writing];

@@ -73,6 +73,21 @@ test("a link shows what it leads to and lets in who wants to join", async () => 
   });
 });
 
+test("a thread is followed by whoever answers, until they have heard enough", async () => {
+  const { data: chat } = await anna("create_chat", { name: "Paint", permissions: { users: [guidOf("mira")] } });
+  const socket = await TestClient.open(service.port, "test-anna");
+  const write = (chatId: string) => socket.push({ Plain: { ChatId: chatId, Text: { MessageText: "Green?" } } });
+  const { MessageInfo } = await write(chat.chat_id);
+  const chat_id = `t.${MessageInfo?.Timestamp}.${chat.chat_id}`;
+  await write(chat_id);
+  const join = () => anna("change_chat_members", { chat_id, users: { add: [guidOf("anna")] } });
+  expect(await join()).toMatchObject({ status: 403 });
+  const left = await anna("leave_chat", { chat_id });
+  expect(left.data.chat_member?.rights).toContain("join");
+  expect(await join()).toMatchObject({ data: { chat: { chat_member: { role: "member" } } } });
+  socket.close();
+});
+
 test("privacy settings keep strangers away", async () => {
   const { data } = await kofi("get_bucket", { bucket_name: "privacy" });
   const [{ version }] = (data as unknown as { buckets: [{ version: number }] }).buckets;

@@ -1,5 +1,7 @@
 import { changeMembers } from "#service/actions/change-chat.ts";
+import { followThread } from "#service/actions/threads.ts";
 import type { Chat } from "#service/model/chat.ts";
+import { parseThreadId } from "#service/model/ids.ts";
 import type { Person } from "#service/model/person.ts";
 import { isAllowed } from "#service/model/privacy.ts";
 import type { World } from "#service/model/world.ts";
@@ -7,7 +9,7 @@ import { HttpRefusal } from "#service/refusal.ts";
 import { toRegistryChat } from "#service/wire/wire-chat.ts";
 import { toRegistryUser } from "#service/wire/wire-person.ts";
 import { checkVersion } from "./chat-methods.ts";
-import { chatParam, limitParam, optionalText, textList } from "./params.ts";
+import { chatParam, limitParam, optionalText, textList, textParam } from "./params.ts";
 import type { Params, RegistryMethods } from "./registry.ts";
 import { matchesPerson } from "./search-methods.ts";
 
@@ -62,6 +64,11 @@ export const memberMethods: RegistryMethods = {
     return { contacts: people.slice(0, limitParam(params, page)) };
   },
   change_chat_members: ({ world, guid }, params) => {
+    if (parseThreadId(textParam(params, "chat_id"))) {
+      const thread = chatParam(world, guid, params, "join");
+      followThread(world, thread, guid);
+      return { chat: toRegistryChat(world, thread, guid), errors: [] };
+    }
     const { add, remove } = listsOf(params);
     const role = roleNames.find(name => name === params.role);
     const chat = chatParam(world, guid, params, rightFor(params));

@@ -3,6 +3,7 @@ import { ChatAccessDeniedError, ChatNotFoundError } from "#www/chats/model/chat-
 import { decodeThreadId } from "#www/chats/model/chat-id.ts";
 import { withChatDefaults } from "#www/chats/model/chat-model.ts";
 import { canRead } from "#www/chats/model/chat-relations.ts";
+import { ChatRight, rightsToMask } from "#www/chats/model/chat-rights.ts";
 import { canUseThreads } from "#www/chats/selectors/chat-capabilities.ts";
 import { getChat, getRequestInviteHash } from "#www/chats/selectors/chat-selectors.ts";
 import { canWriteInThread } from "#www/chats/selectors/message-permissions.ts";
@@ -36,6 +37,9 @@ export const resolveThread =
     }
   };
 
+/** A thread can be followed from its first answer on. */
+const followingRights = rightsToMask([ChatRight.JOIN, ChatRight.LEAVE]);
+
 const startThread =
   (threadId: string, parentKey: { chatId: string; timestamp: number }): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -54,7 +58,7 @@ const startThread =
     const chat = withChatDefaults({
       chat_id: threadId,
       version: -1,
-      relations: parent.relations,
+      relations: { ...parent.relations, rights: parent.relations.rights & ~followingRights },
       organization_ids: parent.organization_ids,
       threadParentMessage: message,
     });
