@@ -123,6 +123,10 @@ test("the keys alone lead to a chat and back, and assistive technology finds not
     expect(violations.flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.html.slice(0, 200)}`))).toEqual([]);
   };
   await check();
+  await page.viewport(700, 800);
+  await expect.element(page.getByRole("main")).toContainElement(page.getByRole("navigation").element() as HTMLElement);
+  await check();
+  await page.viewport(1200, 800);
   const reach = async (name: string) => {
     for (let steps = 0; steps < 10; steps++) {
       await userEvent.keyboard("{Tab}");
@@ -136,6 +140,11 @@ test("the keys alone lead to a chat and back, and assistive technology finds not
   await expect.element(openChat()).toBeVisible();
   await expect.element(page.getByRole("textbox", { name: /message/i })).toHaveFocus();
   await check();
+  await page.getByRole("button", { name: "Chat menu" }).click();
+  await expect.element(page.getByRole("menu")).toBeVisible();
+  await check();
+  await userEvent.keyboard("{Escape}");
+  await expect.element(page.getByRole("menu")).not.toBeInTheDocument();
   await userEvent.keyboard("{Escape}");
   await expect.element(openChat()).not.toBeInTheDocument();
   await userEvent.keyboard("{Control>}2{/Control}");

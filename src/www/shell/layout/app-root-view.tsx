@@ -42,9 +42,11 @@ export function AppRootView() {
           </>
         }
       >
+        <header className={srOnlyBlock()}>
+          <h1>{i18n(getProductTitleKey())}</h1>
+        </header>
         <Screen name="sidebar" />
         <main className={appBlock("main-layout")("screen")}>
-          <h1 className={srOnlyBlock()}>{i18n(getProductTitleKey())}</h1>
           <RoutesContainer />
         </main>
         <AsideLayers />

@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { PopupContextProvider } from "#www/uikit/kit/popup/popup-context.tsx";
 import { type PopupPlacement, placePopup, type Rect, type Sides, toRect } from "./place-popup.ts";
@@ -114,6 +115,8 @@ export function PopupFrame({ popup, depth, onClose, onClosed, onCloseSubpopup, c
           closing: !visible,
         }).mix(popup.transition?.className)}
         style={style}
+        // A menu is drawn beside the page's landmarks and has to be one itself.
+        {...(type.startsWith("menu") && { role: "region", "aria-label": i18n("common.more") })}
         data-menu-depth={depth}
       >
         <PopupContextProvider {...context}>{children}</PopupContextProvider>

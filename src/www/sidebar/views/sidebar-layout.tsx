@@ -37,6 +37,8 @@ export function SidebarLayout(props: SidebarLayoutProps) {
   if (hideWhenInvisible && !visible) return null;
   return (
     <section
+      // In one column the list is all that there is.
+      role={isDesktopWidth ? undefined : "main"}
       className={block({ visible, "touch-sidebar-stack": props.touchSidebarStack })}
       aria-label={i18n("a11y.sidebar")}
     >
