@@ -11,28 +11,41 @@ import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 
-/** Leads to the list where the window has room for one column only, and tells what waits there. */
-export function BackButton() {
+const block = appBlock("chat-header");
+
+interface BackButtonProps {
+  label: string;
+  /** What waits there. */
+  unread?: number;
+}
+
+/** Leads back where the window has room for one column only. */
+function BackButton({ label, unread = 0 }: BackButtonProps) {
   const { canBack, back, backMedia } = useViewControls();
   const getTabIndex = useGetTabIndex();
-  const unread = useAppSelector(selectUnreadTotal);
   if (!canBack) return null;
   return (
-    <>
-      <SpriteIconButton
-        className={appBlock("chat-header")("back").mix(backMedia)}
-        iconId="arrow-left-outline"
-        rtlSupport
-        ARIALabel={i18n("chat_settings.title_chat_list")}
-        tabIndex={getTabIndex(TabIndexSlot.GO_TO_CHAT_LIST)}
-        onClick={back}
-        data-test-tag="chat-header-back"
-        uiLoggerScope="btn_back"
-      />
-      <CounterBadge count={unread} />
-    </>
+    <SpriteIconButton
+      className={block("back").mix(backMedia)}
+      iconId="arrow-left-outline"
+      rtlSupport
+      notResponsive
+      ARIALabel={unread ? `${label}, ${i18n("chat.plural_new_message", null, unread)}` : label}
+      tabIndex={getTabIndex(TabIndexSlot.GO_TO_CHAT_LIST)}
+      onClick={back}
+      data-test-tag="chat-header-back"
+      uiLoggerScope="btn_back"
+    >
+      {unread ? <CounterBadge count={unread} /> : undefined}
+    </SpriteIconButton>
   );
 }
+
+export const BackToChatButton = () => <BackButton label={i18n("common.back")} />;
+
+export const BackToListButton = () => (
+  <BackButton label={i18n("chat_settings.title_chat_list")} unread={useAppSelector(selectUnreadTotal)} />
+);
 
 export function ChatMenuButton({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();

@@ -17,7 +17,7 @@ export type ChatHeaderProps = Props<{
   leftIcons?: ReactNode;
   rightIcons?: ReactNode;
   onClick?: PressHandler;
-  /** Read instead of title and description. */
+  /** What a press does, where it does not open a dialog. */
   roleDescription?: string;
 }> & {
   readonly title: string;
@@ -26,7 +26,7 @@ export type ChatHeaderProps = Props<{
 };
 
 /** Who or what the chat is, and what can be done with it. */
-export function ChatHeader({ avatar, title, id, onClick, ...header }: ChatHeaderProps) {
+export function ChatHeader({ avatar, title, id, onClick, roleDescription, ...header }: ChatHeaderProps) {
   const getTabIndex = useGetTabIndex();
   const ids = { title: `${id}_title`, description: `${id}_descr` };
   return (
@@ -36,10 +36,10 @@ export function ChatHeader({ avatar, title, id, onClick, ...header }: ChatHeader
       leftAddon={header.leftIcons}
       rightAddon={header.rightIcons}
       onClick={onClick}
-      opensDialog
+      opensDialog={!roleDescription}
       tabIndex={getTabIndex(TabIndexSlot.CHAT_HEADER)}
-      labelledBy={header.roleDescription ? undefined : `${ids.title} ${ids.description}`}
-      roleDescription={header.roleDescription}
+      labelledBy={roleDescription ? undefined : `${ids.title} ${ids.description}`}
+      roleDescription={roleDescription}
     >
       <div className={block("content")}>
         {avatar}

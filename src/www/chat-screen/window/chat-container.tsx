@@ -3,7 +3,6 @@ import { PinnedMessageContainer } from "#www/chat-screen/bars/pinned-message-bar
 import { canAttachFiles, canAttachImages, offerFiles } from "#www/chat-screen/composer/attach-files.ts";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
-import { ThreadParentBar } from "#www/chat-screen/thread/thread-parent-bar.tsx";
 import { handleChatEntered, handleChatLeft } from "#www/chats/commands/chat-visits.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
@@ -40,7 +39,6 @@ export function ChatContainer({ chatId }: { chatId: string }) {
       onDropError={text => toastService.show(text)}
     >
       <ChatHeaderContainer chatId={chatId} />
-      {isThread && <ThreadParentBar threadId={chatId} />}
       <PinnedMessageContainer chatId={chatId} />
       <MessageList chatId={chatId} />
       <ChatBottom chatId={chatId} />

@@ -1,4 +1,5 @@
 import type { ChatRecord, ThreadData } from "#www/chats/model/chat-record.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { mergeSeenStates, type SeenState } from "#www/chats/model/seen-state.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
 import { isChatInOrganization } from "#www/state/metastore/chat-organizations.ts";
@@ -91,9 +92,13 @@ export function getThreadsUnreadCount(state: RootState): number {
 
 export const isLazyThreadParentMessages = (): boolean => !!getStaticFlag("lazyThreadParentMessages", false);
 
-export function hasThreadParentMessage(state: RootState, chatId: string): boolean {
-  const chat = getChat(state, chatId);
-  return !!chat?.threadData && !!(getMessage(state, chat.threadData) ?? chat.threadParentMessage);
+/** The message that the thread is about. */
+export function getThreadParentMessage(state: RootState, threadId: string): MessageRecord | undefined {
+  const chat = getChat(state, threadId);
+  return chat?.threadData && (getMessage(state, chat.threadData) ?? chat.threadParentMessage);
 }
+
+export const hasThreadParentMessage = (state: RootState, chatId: string): boolean =>
+  getThreadParentMessage(state, chatId) !== undefined;
 
 export const isLoadedThread = (state: RootState, chatId: string): boolean => hasThreadParentMessage(state, chatId);

@@ -1,0 +1,9 @@
+import { ThreadCloseButton } from "./thread-close-button.tsx";
+import { ThreadSubscribeButton } from "./thread-subscribe-button.tsx";
+
+export const ThreadHeaderActions = ({ threadId }: { threadId: string }) => (
+  <>
+    <ThreadSubscribeButton threadId={threadId} />
+    <ThreadCloseButton />
+  </>
+);
