@@ -45,6 +45,7 @@ export const isCalvimoRegistrationModalEnabled = flagSwitch("enableCalvimoRegist
 export const isReadAllInFolderEnabled = flagSwitch("enableReadAllInFolder");
 export const isGroupAndUnitMarkersEnabled = flagSwitch("enableGroupAndUnitMarkers");
 export const isVideoPreviewHintEnabled = flagSwitch("enableVideoPreviewHint");
+export const isPollsEnabled = flagSwitch("enablePolls");
 export const isFastForwardEnabled = flagSwitch("enableFastForward");
 export const isDesktopPowerHeartbeatEnabled = flagSwitch("enableDesktopPowerHeartbeat");
 export const isDelayedMessagesEnabled = flagSwitch("enableDelayedMessages");

@@ -1,10 +1,12 @@
 import { useMemo } from "react";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
+import type { PollContent } from "#www/chats/model/message-content.ts";
 import { isForwardOnly, isModeratedHidden } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getPreviewableUrl, isOnlyLink } from "#www/content/link-previews/previewable-link.ts";
 import { useUrlPreview } from "#www/content/link-previews/use-url-preview.ts";
+import { isPollsEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { MessageInfo } from "#www/message-view/frame/message-info.tsx";
 import { useAppSelector } from "#www/state/store-hooks.ts";
@@ -35,6 +37,14 @@ function DescribedContent({ message, icon }: { message: MessageRecord; icon: Ico
   );
 }
 
+/** Where polls are switched off, one is told like any other kind that has no view. */
+const Poll = ({ message, poll }: { message: MessageRecord; poll: PollContent }) =>
+  useAppSelector(isPollsEnabled) ? (
+    <PollMessage poll={poll} />
+  ) : (
+    <DescribedContent message={message} icon="chart-box-outline" />
+  );
+
 const renderContent = (message: MessageRecord) =>
   matchMessageContent(message, {
     text: (_message, { emojies }) => (emojies ? <LargeEmojis emojis={emojies} /> : <MessageText message={message} />),
@@ -43,7 +53,7 @@ const renderContent = (message: MessageRecord) =>
     sticker: () => null,
     file: (_message, { file_info }) => <FileMessage file={file_info} />,
     voice: (_message, voice) => <VoiceMessage voice={voice} />,
-    poll: (_message, poll) => <PollMessage poll={poll} />,
+    poll: (_message, poll) => <Poll message={message} poll={poll} />,
     unknown: () => <DescribedContent message={message} icon="info-outline" />,
   });
 

@@ -26,7 +26,8 @@ function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
     target instanceof Element ? target.closest<Found>(selector) : null;
   const link = find<HTMLAnchorElement>("a[href]");
   const picture = find("[data-gallery-index]");
-  const { chatId, timestamp } = find(".vesk-forwarded-message [data-timestamp]")?.dataset ?? {};
+  const forwarded = find(".vesk-forwarded-message")?.querySelector<HTMLElement>("[data-timestamp]");
+  const { chatId, timestamp } = forwarded?.dataset ?? {};
   return {
     hasSelectedText: !!getSelectedWords(),
     url: link?.href,

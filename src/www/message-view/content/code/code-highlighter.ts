@@ -14,6 +14,8 @@ class CodeHighlighter {
   readonly #blocks = new LruCache<string, { html: string }>({ maxCacheSize: keptBlocks });
   readonly #listeners = new Set<() => void>();
   #worker: Worker | undefined;
+  /** The worker could not be started, and will not be. */
+  #isBroken = false;
 
   subscribe = (listener: () => void): (() => void) => {
     this.#listeners.add(listener);
@@ -32,12 +34,13 @@ class CodeHighlighter {
   };
 
   #getWorker(): Worker | undefined {
-    if (this.#worker) return this.#worker;
+    if (this.#worker || this.#isBroken) return this.#worker;
     try {
       this.#worker = createWorker();
       this.#worker.addEventListener("message", ({ data }: MessageEvent<HighlightedCode>) => this.#accept(data));
       this.#worker.addEventListener("error", error => logAppError(error, { source: "code-highlighter-worker" }));
     } catch (error) {
+      this.#isBroken = true;
       logAppError(error, { source: "code-highlighter-worker" });
     }
     return this.#worker;

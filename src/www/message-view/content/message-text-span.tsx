@@ -1,0 +1,45 @@
+import { type MouseEvent, useMemo } from "react";
+import { openLink } from "#www/chats/navigation/open-link.ts";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
+import "#www/content/markup/message-markup.css";
+
+const isNothingSelected = () => document.getSelection()?.isCollapsed ?? true;
+const controls = "a[href], [data-guid], [data-command], [data-copy-next-node-content]";
+
+/** The engine would select what is under the pointer, and the menu would be about that. */
+function keepNothingSelected(event: MouseEvent) {
+  if ((event.button === 2 || event.ctrlKey) && isNothingSelected()) event.preventDefault();
+}
+
+/** Rendered words, in which links, people, commands and code can be pressed. */
+export function MessageTextSpan({ text }: { text: string }) {
+  const { onUserClick, onCommandClick, onCopy } = useMessageContext();
+  // A new object would write the words anew, and what is selected in them would be lost.
+  const html = useMemo(() => ({ __html: text }), [text]);
+  const onClick = (event: MouseEvent<HTMLElement>) => {
+    const control = event.target instanceof Element && event.target.closest<HTMLElement>(controls);
+    if (!control) return;
+    event.preventDefault();
+    // A press that ends a selection belongs to the selection.
+    if (!isNothingSelected()) return;
+    event.stopPropagation();
+    const { guid, command } = control.dataset;
+    if (control instanceof HTMLAnchorElement) openLink(control.href);
+    else if (guid) onUserClick(guid);
+    else if (command) onCommandClick(command);
+    else onCopy(control.nextElementSibling?.textContent ?? "");
+  };
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the links and buttons in the text take the keys themselves
+    // biome-ignore lint/a11y/useKeyWithClickEvents: see above
+    <span
+      className="text"
+      dir="auto"
+      data-copyable
+      onMouseDown={keepNothingSelected}
+      onClick={onClick}
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: the renderer of the markup escapes what people write
+      dangerouslySetInnerHTML={html}
+    />
+  );
+}
