@@ -72,8 +72,11 @@ function pageRuntime(options: PageRuntimeOptions, codecOf: typeof createWireCode
   window.addEventListener(
     "keydown",
     event => {
-      // Added now, it runs after the page's own listeners, which must not find the event refused.
-      if (isBrowserShortcut(event)) window.addEventListener("keydown", late => late.preventDefault(), { once: true });
+      if (!isBrowserShortcut(event)) return;
+      // Added now, it runs after the page's own listeners, which must not find the event refused. One of them may
+      // have stopped the event: then the next one comes here, and that is none of ours.
+      const refuse = (late: Event) => late === event && late.preventDefault();
+      window.addEventListener("keydown", refuse, { once: true });
     },
     { capture: true },
   );
