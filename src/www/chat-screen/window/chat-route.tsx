@@ -9,6 +9,7 @@ import type { ChatRouteProps } from "#www/shell/routing/chat-route-props.ts";
 import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
+import { ChatAccessBoundary } from "./chat-access-boundary.tsx";
 import { ChatContainer } from "./chat-container.tsx";
 
 const neverBusy = () => false;
@@ -43,5 +44,9 @@ export function ChatRoute(props: ChatRouteProps) {
   if (!chatId || !isReadable || isBusy || isOnTheWay) {
     return <Loader visible conversation appearanceDelay={200} ARIALabel={i18n("common.loading")} />;
   }
-  return <ChatContainer chatId={chatId} />;
+  return (
+    <ChatAccessBoundary key={chatId} onFailure={onFailure}>
+      <ChatContainer chatId={chatId} />
+    </ChatAccessBoundary>
+  );
 }
