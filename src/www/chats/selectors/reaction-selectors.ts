@@ -1,4 +1,4 @@
-import { getChatNamespace, isPrivateChatId } from "#www/chats/model/chat-id.ts";
+import { getChatNamespace, isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
 import { hasForwardedMessages, hasMessageVersion, isEphemeralMessage } from "#www/chats/model/message-kinds.ts";
 import { EMPTY_REACTIONS, hasUserReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
@@ -6,6 +6,7 @@ import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { isTeamBuild } from "#www/foundations/page/environment.ts";
 import type { RootState } from "#www/state/types.ts";
 import { canUsePublicReactions } from "./chat-capabilities.ts";
+import { isSeenTimeChatId } from "./chat-kinds.ts";
 import { canSendReactionsInChat } from "./chat-rights-by-id.ts";
 import { getMessage, isOwnMessage } from "./message-selectors.ts";
 
@@ -35,10 +36,11 @@ export const canReactToMessage = (state: RootState, message: MessageRecord): boo
 export const canShowUserReactions = (state: RootState, message: MessageRecord): boolean =>
   canUsePublicReactions(state, message.chatId) && hasUserReactions(message);
 
-/** How many read a message is told to its author only. */
+/** How many read a message is told to its author only, and not in every chat: about a new one the backend is asked. */
 export function isReadsCountVisible(state: RootState, key: MessageKey): boolean {
   const message = getMessage(state, key);
-  return !!message?.showReadsCount && isOwnMessage(state, message);
+  const isOwn = !!message && hasMessageVersion(message) && isOwnMessage(state, message);
+  return isOwn && (message.showReadsCount ?? !(isSeenTimeChatId(key.chatId) || isChannelId(key.chatId)));
 }
 
 export const getMyReaction = (state: RootState, key: MessageKey): number | undefined =>

@@ -39,6 +39,8 @@ function useMissingCounters({ chatId, timestamp }: MessageKey, isMissing: boolea
       return null;
     },
     enabled: isMissing,
+    // The next menu asks anew.
+    gcTime: 0,
   });
   return isMissing && isFetching;
 }
