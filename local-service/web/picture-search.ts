@@ -7,6 +7,14 @@ import type { Routes } from "./router.ts";
 
 const fileOf = (name: string) => `file/${uuidOf(`found picture ${name}`)}`;
 
+/** A picture for the preview of a page whose address ends in its name. */
+export function findPicture(name = "") {
+  const picture = Object.entries(scenes).find(([scene]) => scene === name)?.[1];
+  if (!picture) return undefined;
+  const { width, height } = picture;
+  return { src: `https://storage.messenger.test/${fileOf(name)}?size=middle`, width, height };
+}
+
 /** Finds the same few pictures for every word, ready to be sent. */
 export function pictureSearchRoutes(world: World): Routes {
   for (const [name, picture] of Object.entries(scenes)) {

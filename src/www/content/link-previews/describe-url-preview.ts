@@ -9,6 +9,8 @@ export interface UrlPreviewTexts {
   readonly header: string;
   readonly title?: string | undefined;
   readonly description?: string | undefined;
+  /** The description is what the preview is about, and more of it is shown. */
+  readonly isLargeDescription?: boolean | undefined;
   readonly image?: PagePreview["image"];
   /** What a press does when the link stays inside the messenger. */
   readonly actionKey?: string;
@@ -18,10 +20,10 @@ type KnownUsers = { get(guid: string): NamedUser | undefined };
 
 /** A preview in words. Names that the client knows are newer than those of the preview. */
 export function describeUrlPreview(url: string, answer: UrlPreviewAnswer, users: KnownUsers): UrlPreviewTexts {
-  const { preview, chat, user, message } = answer;
+  const { preview, isLargeDescription, chat, user, message } = answer;
   if (preview) {
     const { title, description, image } = preview;
-    return { header: URL.canParse(url) ? new URL(url).host : "", title, description, image };
+    return { header: URL.canParse(url) ? new URL(url).host : "", title, description, isLargeDescription, image };
   }
   if (chat) {
     const isChannel = isChannelId(chat.chat_id);
@@ -35,7 +37,7 @@ export function describeUrlPreview(url: string, answer: UrlPreviewAnswer, users:
   }
   if (user) {
     const title = getUserDisplayName(users.get(user.guid) ?? user);
-    return { header: i18n("url_preview.user"), title, actionKey: "url_preview.go_to_profile" };
+    return { header: i18n("url_preview.user"), title, actionKey: "url_preview.go_to_chat" };
   }
   if (!message) return { header: "" };
   const author = isChannelId(message.chat.chat_id) ? undefined : message.user;
@@ -46,6 +48,7 @@ export function describeUrlPreview(url: string, answer: UrlPreviewAnswer, users:
       mentioned: message.mentioned_users,
       usersFromStore: users,
     }),
+    isLargeDescription: true,
     actionKey: "url_preview.go_to_message",
   };
 }

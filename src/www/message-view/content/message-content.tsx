@@ -82,7 +82,7 @@ export function MessageContent({ message }: { message: MessageRecord }) {
           </>
         )
       )}
-      {!isMediaAlone && <MessageInfo />}
+      {!isMediaAlone && !preview && <MessageInfo />}
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getMessageThumbnailUrl } from "#www/content/files/message-files.ts";
 import { withPlainCodeBlocks } from "#www/content/markup/code-blocks-to-pre.ts";
@@ -25,8 +26,10 @@ interface ReplyQuoteProps {
 }
 
 /** The message that is answered, and the way back to it. */
-export function ReplyQuote({ source, fragment }: ReplyQuoteProps) {
+export function ReplyQuote({ source: copy, fragment }: ReplyQuoteProps) {
   const dispatch = useAppDispatch();
+  // The answer's copy knows of no later edit, and not what the message passes on.
+  const source = useAppSelector(state => getMessage(state, copy) ?? copy);
   const author = useAppSelector(state => getMessageAuthorDisplayName(state, source));
   const text = useAppSelector(state => getMessagePlainText(state, source));
   const { chatId, timestamp } = source;

@@ -12,11 +12,15 @@ export interface PreviewedChat {
   name: string;
   avatar_id?: string;
   public?: boolean;
+  invite_hash?: string;
 }
 
 export interface PreviewedUser {
   guid: string;
   display_name: string;
+  /** Microseconds. */
+  last_seen?: number;
+  gender?: string;
 }
 
 /** One of the four previews is there: of a page, or of a chat, user or message of the messenger itself. */
@@ -24,6 +28,7 @@ export interface UrlPreviewAnswer {
   url?: string;
   ttl?: number;
   preview?: PagePreview;
+  isLargeDescription?: boolean;
   chat?: PreviewedChat & { description?: string; member_count?: number };
   user?: PreviewedUser;
   message?: {
