@@ -30,7 +30,8 @@ export interface InfiniteListProps {
   /** Part of the viewport, in percent, that is kept drawn above and below it. */
   readonly threshold?: number;
   readonly onChange?: (state: InfiniteListState, isUserScroll: boolean) => void;
-  readonly renderHeader?: () => ReactNode;
+  /** Stands above the first row. */
+  readonly renderHeader?: (() => ReactNode) | undefined;
   readonly renderFooter?: () => ReactNode;
   readonly renderScrollToBottom?: (isVisible: boolean) => ReactNode;
   readonly className?: string;
@@ -116,7 +117,7 @@ export class InfiniteList extends Component<InfiniteListProps, State> implements
       <div className="ui-InfiniteList">
         <div className="ui-InfiniteList-ScrollContainer" ref={this.viewport} data-scroll-container="">
           <div className="ui-InfiniteList-Container" ref={this.container}>
-            {renderHeader && <div className="ui-InfiniteList-Header">{renderHeader()}</div>}
+            {renderHeader && begin === 0 && <div className="ui-InfiniteList-Header">{renderHeader()}</div>}
             <ol className={className} ref={this.rows} aria-label={ariaLabel} tabIndex={-1}>
               {rows.slice(begin, end).map((row, index) => (
                 <li

@@ -1,5 +1,6 @@
 import { useCallback, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { MessageListControllerProvider } from "#www/message-view/context/message-list-controller.tsx";
 import { MessageRow } from "#www/message-view/row/message-row.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
@@ -9,6 +10,7 @@ import { MessageListScrollControls } from "./scroll-controls.tsx";
 import type { MessageListDataSource } from "./source/message-list-data-source.ts";
 import { useMessagesListController } from "./source/use-messages-list-controller.ts";
 import { type StickyDateHandle, StickyDateLabel } from "./sticky-date-label.tsx";
+import { ThreadParentMessage } from "./thread-parent-message.tsx";
 import { useAttention } from "./use-attention.ts";
 import { useReadMarkers } from "./use-read-markers.ts";
 import { useRowNavigation } from "./use-row-navigation.ts";
@@ -70,6 +72,9 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
           onChange={onChange}
           className={block("rows")}
           ariaLabel={i18n("common.messages")}
+          renderHeader={
+            isThreadId(chatId) && state.isFirst ? () => <ThreadParentMessage threadId={chatId} /> : undefined
+          }
           renderScrollToBottom={isFar => <MessageListScrollControls chatId={chatId} isFarFromEnd={isFar} />}
           renderRow={(timestamp, index) => (
             <MessageRow

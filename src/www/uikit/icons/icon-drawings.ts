@@ -40,6 +40,7 @@ import lock from "@tabler/icons/outline/lock.svg?raw";
 import lockOpen from "@tabler/icons/outline/lock-open.svg?raw";
 import logout from "@tabler/icons/outline/logout.svg?raw";
 import message from "@tabler/icons/outline/message.svg?raw";
+import messageForward from "@tabler/icons/outline/message-forward.svg?raw";
 import messagePlus from "@tabler/icons/outline/message-plus.svg?raw";
 import messages from "@tabler/icons/outline/messages.svg?raw";
 import microphone from "@tabler/icons/outline/microphone.svg?raw";
@@ -68,6 +69,7 @@ export const iconDrawings = {
   "call-end-solid": phoneFilled,
   "call-solid": phoneFilled,
   "chart-box-outline": chartBar,
+  "chat-in-outline": messageForward,
   "chat-mark-outline": bookmark,
   "chat-outline": message,
   "chat-quote-outline": quote,
