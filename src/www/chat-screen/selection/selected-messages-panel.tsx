@@ -1,12 +1,15 @@
 import { i18n } from "#shared/i18n/i18n.ts";
-import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { runSelectionMenuAction } from "#www/message-view/menu/selection-menu-actions.ts";
 import {
   buildSelectionMenuActions,
   getSelectionItem,
   type SelectionMenuAction,
 } from "#www/message-view/menu/selection-menu-items.ts";
-import { getSelectedMessageKeys, getSelectedMessages } from "#www/message-view/selection/message-selection.ts";
+import {
+  getSelectedMessageKeys,
+  getSelectedMessages,
+  getSelectionSource,
+} from "#www/message-view/selection/message-selection.ts";
 import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
@@ -19,8 +22,6 @@ import { useResponsiveCssProps } from "#www/uikit/services/layout/use-responsive
 import "./selected-messages-panel.css";
 
 const block = appBlock("selected-messages-panel");
-
-export const getSelectionSource = (chatId: string) => (isThreadId(chatId) ? "thread" : "chat");
 
 /** Takes the place of the composer while messages are selected. */
 export function SelectedMessagesPanel({ chatId }: { chatId: string }) {

@@ -1,7 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { DoNotDisturbBar } from "#www/chat-screen/bars/do-not-disturb-bar.tsx";
 import { ComposeContainer } from "#www/chat-screen/composer/compose-container.tsx";
-import { getSelectionSource, SelectedMessagesPanel } from "#www/chat-screen/selection/selected-messages-panel.tsx";
+import { SelectedMessagesPanel } from "#www/chat-screen/selection/selected-messages-panel.tsx";
 import { getJoinRequestKey, joinChatWithLogin } from "#www/chats/commands/join-chat.ts";
 import { isChannelId, isThreadId } from "#www/chats/model/chat-id.ts";
 import { isDeletedAccount } from "#www/chats/model/user-model.ts";
@@ -10,7 +10,7 @@ import { getChat, isChatSubscribed } from "#www/chats/selectors/chat-selectors.t
 import { getPartnerUser } from "#www/chats/selectors/partner-selectors.ts";
 import { isChatReadonly } from "#www/chats/selectors/readonly-chats.ts";
 import { isCurrentUserAnonymous } from "#www/chats/selectors/user-selectors.ts";
-import { getSelectedMessageKeys } from "#www/message-view/selection/message-selection.ts";
+import { isSelectingIn } from "#www/message-view/selection/message-selection.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { Button } from "#www/uikit/kit/button/button.tsx";
@@ -22,7 +22,7 @@ function getJoinHash(state: RootState, chatId: string): string | undefined {
 }
 
 const bottomState = (state: RootState, chatId: string) => ({
-  isSelecting: getSelectedMessageKeys(state, getSelectionSource(chatId)).length > 0,
+  isSelecting: isSelectingIn(state, chatId),
   joinHash: getJoinHash(state, chatId),
   isPartnerGone: isDeletedAccount(getPartnerUser(state, chatId)),
   canWrite: canWriteInChat(state, chatId) && !isChatReadonly(state, chatId),

@@ -56,7 +56,10 @@ export const canRemoveMessage: MessageTest = (state, message) =>
   (isOwnMessage(state, message) || chatIdHasRight(state, message.chatId, ChatRight.DELETE_MESSAGE));
 
 export const canPinMessage: MessageTest = (state, message) =>
-  isActionable(message) && !isThreadId(message.chatId) && chatIdHasRight(state, message.chatId, ChatRight.PIN_MESSAGE);
+  isActionable(message) &&
+  !isThreadId(message.chatId) &&
+  getChat(state, message.chatId)?.pinned_timestamp !== message.timestamp &&
+  chatIdHasRight(state, message.chatId, ChatRight.PIN_MESSAGE);
 
 export const canCopyMessageText: MessageTest = (state, message) =>
   isCopyableMessage(message) &&

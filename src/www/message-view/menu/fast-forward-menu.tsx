@@ -19,6 +19,9 @@ import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { ListSeparator } from "#www/uikit/kit/list-item/list-separator.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
+import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+import { breakpoints } from "#www/uikit/services/layout/breakpoints.ts";
+import { useMinWindowWidth } from "#www/uikit/services/layout/window-size.ts";
 import { useSubmenu } from "./use-submenu.ts";
 
 const mostChats = 10;
@@ -38,6 +41,8 @@ interface FastForwardMenuProps {
 function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
+  const { close } = usePopup();
+  const isWide = useMinWindowWidth(breakpoints.tablet + 1);
   const savedMessagesId = useAppSelector(({ authId }) => makePrivateChatId(authId, authId));
   const [{ keys, targets }] = useState(() => {
     const state = store.getState();
@@ -48,7 +53,12 @@ function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
   const withLogin = (run: () => void) => dispatch(requireLogin(run, { source: "web_messenger__forward_message" }));
   const forwardTo = (chatId: string) => () => withLogin(() => dispatch(forwardToChat(chatId, keys)));
   return (
-    <Menu width={260} ARIALabel={i18n("common.forward")} testTag="fast-forward-menu">
+    <Menu
+      width={isWide ? 260 : 225}
+      onMouseLeave={close}
+      ARIALabel={i18n("common.forward")}
+      testTag="fast-forward-menu"
+    >
       <MenuItem
         text={savedMessagesTitle()}
         leftAddon={<Avatar {...savedMessagesAvatar} view="circle" size="xxxs" />}

@@ -17,8 +17,9 @@ export function getSelectedMessageKeys(state: RootState, source?: SelectionState
 }
 
 /** A chat and its thread stand side by side, and messages are selected in one of them. */
+export const getSelectionSource = (chatId: string) => (isThreadId(chatId) ? "thread" : "chat");
 export const isSelectingIn = (state: RootState, chatId: string): boolean =>
-  getSelectedMessageKeys(state, isThreadId(chatId) ? "thread" : "chat").length > 0;
+  getSelectedMessageKeys(state, getSelectionSource(chatId)).length > 0;
 
 export const getSelectedMessages = (state: RootState, source?: SelectionState["source"]): MessageRecord[] =>
   getSelectedMessageKeys(state, source).flatMap(key => getMessage(state, key) ?? []);
