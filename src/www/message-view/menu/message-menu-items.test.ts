@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { FileSource } from "#shared/protocol/wire-enums.ts";
 import { rightsToMask } from "#www/chats/model/chat-rights.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
@@ -8,7 +9,11 @@ import { selectionActions } from "#www/state/slices/selection.ts";
 import { groupId, makeChat, makeLocalMessage, makeMessage, me } from "#www/state/test-support/records.ts";
 import { buildMessageMenuActions } from "./message-menu-items.ts";
 
-const image = (id: string) => ({ file_info: { id, name: `${id}.png`, size: 1, source: 0 }, width: 9, height: 9 });
+const image = (id: string) => ({
+  file_info: { id, name: `${id}.png`, size: 1, source: FileSource.STOVRA },
+  width: 9,
+  height: 9,
+});
 const pictures = makeMessage(1, { data: { gallery: { items: [image("a"), image("b")] } } });
 const call = makeMessage(1, { type: "system", data: { call_info: { callGuid: "1", status: 1 } } });
 const passedOn = makeMessage(1, { data: undefined, forwarded: [pictures] });
