@@ -1,4 +1,5 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { goToFirstUnreadMention, scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { getConversation, hasUnreadMentions } from "#www/chats/selectors/conversation-selectors.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
@@ -7,7 +8,6 @@ import { CounterBadge } from "#www/uikit/kit/badge/badge.tsx";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
-import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import "./scroll-controls.css";
 
@@ -44,7 +44,7 @@ export function MessageListScrollControls({ chatId, isFarFromEnd }: { chatId: st
   const hasMentions = useAppSelector(state => hasUnreadMentions(state, chatId));
   const goBy = (action: typeof scrollToLastMessage) => () => {
     dispatch(action(chatId));
-    focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
+    focusComposer(chatId);
   };
   return (
     <div className={block()}>

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { ChatRoute } from "#www/chat-screen/window/chat-route.tsx";
+import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { ChatAccessError } from "#www/chats/model/chat-access-errors.ts";
 import { decodeThreadId } from "#www/chats/model/chat-id.ts";
 import type { ThreadView } from "#www/chats/ports.ts";
@@ -9,7 +10,6 @@ import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.t
 import { threadsActions } from "#www/state/slices/threads.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
-import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { loadThread } from "./load-thread.ts";
 import { ThreadCloseButton } from "./thread-close-button.tsx";
 import "./thread-container.css";
@@ -26,7 +26,7 @@ export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
       dispatch(threadsActions.closeThread());
       // The chat that the thread stood beside goes on where the user was.
       const parentId = threadId && decodeThreadId(threadId)?.chatId;
-      if (parentId) focusManager.autofocus({ scope: parentId, inputsPreferred: true, root: true });
+      if (parentId) focusComposer(parentId);
     };
   }, [dispatch, threadId]);
 

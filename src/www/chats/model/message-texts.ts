@@ -2,7 +2,8 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { TranslationStatus } from "#shared/protocol/wire-enums.ts";
 import type { MessageRecord } from "./message-record.ts";
 
-const getTranslation = ({ translations }: MessageRecord, lang: string | undefined) => {
+/** Only once it has come. */
+export const getTranslation = ({ translations }: MessageRecord, lang: string | undefined) => {
   const translation = lang ? translations?.[lang] : undefined;
   return translation?.status === TranslationStatus.DONE ? translation : undefined;
 };

@@ -7,7 +7,7 @@ import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
-import type { ButtonsPatch } from "./use-disabled-buttons.ts";
+import type { ElementsPatch } from "./use-element-states.ts";
 
 /** The button that was pressed, as the bot knows it. */
 export interface PressedElement {
@@ -19,18 +19,18 @@ export interface PressedElement {
 
 interface PressContext {
   readonly element: PressedElement;
-  readonly onDisable: (patch: ButtonsPatch) => void;
+  readonly onElementsState: (patch: ElementsPatch) => void;
 }
 
 const tellBackend = (sourceMethod: string, request: () => Promise<void>) =>
   void retry(request).catch(error => logAppError(error, { source: "backend", sourceMethod }));
 
 const runClientAction =
-  (chatId: string, { name, payload }: ClientDirective, { element, onDisable }: PressContext): AppThunk =>
+  (chatId: string, { name, payload }: ClientDirective, { element, onElementsState }: PressContext): AppThunk =>
   dispatch => {
     if (name === "send_message") dispatch(sendTextWithCallbackData(chatId, payload.text, payload.callback_data));
     else if (name === "open_uri") openLink(payload.uri);
-    else if (name === "set_elements_state") onDisable(payload);
+    else if (name === "set_elements_state") onElementsState(payload);
     else if (name === "send_bot_request") {
       tellBackend("processClientAction:sendBotRequest", () => messengerApi.sendBotRequest(chatId, payload, element));
     }

@@ -2,6 +2,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage, replyWithQuote, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
 import { copyCallGuid, copyMeetingId, copyMessageJoinLink, copyMessageText } from "#www/chats/commands/copy-message.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
+import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
 import { markChatUnseen } from "#www/chats/commands/read-state.ts";
@@ -16,11 +17,7 @@ import { copySelectedWords, getSelectedQuote } from "#www/message-view/selection
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
-import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import type { MessageMenuAction } from "./message-menu-items.ts";
-
-const focusComposer = (chatId: string) =>
-  void focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
 
 /** Asks first: the messages go for everybody. */
 export const confirmRemoval =

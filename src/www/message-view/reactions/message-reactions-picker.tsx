@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { ensureCanReact } from "#www/chats/commands/registration-gates.ts";
 import { getMessageReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
@@ -7,7 +8,6 @@ import { getAvailableReactions, getMyReaction } from "#www/chats/selectors/react
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
-import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { fetchMyReaction, toggleReaction } from "./reaction-actions.ts";
 import { ReactionsPicker } from "./reactions-picker.tsx";
 
@@ -31,7 +31,7 @@ export function MessageReactionsPicker({ chatId, timestamp, expandable, onExpand
   const reactions = available.map(type => ({ type, count: given.find(item => item.type === type)?.count ?? 0 }));
   const select = (type: number) => {
     closeAll();
-    focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
+    focusComposer(chatId);
     dispatch(ensureCanReact(key, () => void dispatch(toggleReaction(key, type, hit))));
   };
   const expand = () => {
