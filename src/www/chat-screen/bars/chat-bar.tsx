@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from "react";
+import type { ReactNode } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
@@ -22,28 +22,23 @@ export type ChatBarLayoutProps = Props<{
   children?: ReactNode;
   onClick?: PressHandler;
   tabIndex?: number;
-  label?: string;
+  /** Ids of the texts that name it. */
   labelledBy?: string;
   roleDescription?: string;
   opensDialog?: boolean;
   testTag?: string;
-  ref?: Ref<HTMLDivElement>;
 }>;
 
 /** One strip of the frame: what it is about in the middle, what can be done with it at the sides. */
 export function ChatBarLayout({ place = "top", border, className, leftAddon, rightAddon, ...bar }: ChatBarLayoutProps) {
+  const name = ariaAttributes({ ARIALabelledBy: bar.labelledBy, ARIARoleDescription: bar.roleDescription });
   const details = bar.onClick ? (
     <Pressable onPress={bar.onClick}>
       <div
         className={block("details")}
         tabIndex={bar.tabIndex ?? 0}
-        {...ariaAttributes({
-          ARIARole: "button",
-          ARIARoleDescription: bar.roleDescription,
-          ARIAHasPopup: bar.opensDialog ? "dialog" : undefined,
-          ARIALabel: bar.label,
-          ARIALabelledBy: bar.labelledBy,
-        })}
+        {...ariaAttributes({ ARIARole: "button", ARIAHasPopup: bar.opensDialog ? "dialog" : undefined })}
+        {...name}
       >
         {bar.children}
       </div>
@@ -55,9 +50,7 @@ export function ChatBarLayout({ place = "top", border, className, leftAddon, rig
     <section
       className={block({ [place]: true, border }).mix(className)}
       data-test-tag={bar.testTag}
-      ref={bar.ref}
-      aria-label={bar.onClick ? undefined : bar.label}
-      aria-labelledby={bar.onClick ? undefined : bar.labelledBy}
+      {...(!bar.onClick && name)}
     >
       {leftAddon && <div className={block("addon")}>{leftAddon}</div>}
       {details}

@@ -1,9 +1,6 @@
 import type { KeyboardEvent } from "react";
-import { getComposeQuote } from "#www/chat-screen/quote/compose-quote.ts";
+import { removeQuote } from "#www/chat-screen/quote/remove-quote.ts";
 import { editFromCompose, moveReplyTarget } from "#www/chats/commands/compose-commands.ts";
-import { cancelQuote, disableUrlPreview } from "#www/chats/commands/compose-options.ts";
-import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
-import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { AppStore } from "#www/state/types.ts";
 
 /** Keys of the composer that concern other messages than the one being written. True when the key was one of them. */
@@ -14,9 +11,5 @@ export function handleComposeKey(event: KeyboardEvent<HTMLTextAreaElement>, stor
     if (isCommand) store.dispatch(moveReplyTarget(chatId, key === "ArrowUp" ? "up" : "down"));
     return isCommand || (key === "ArrowUp" && !currentTarget.value && store.dispatch(editFromCompose(chatId)));
   }
-  if (key !== "Escape") return false;
-  const hasPreview = !!getComposeQuote(store.getState(), chatId)?.url;
-  if (!hasPreview && getCompose(store.getState(), chatId).mode === ComposeMode.NEW) return false;
-  store.dispatch(hasPreview ? disableUrlPreview(chatId) : cancelQuote(chatId));
-  return true;
+  return key === "Escape" && store.dispatch(removeQuote(chatId));
 }

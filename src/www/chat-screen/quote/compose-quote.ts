@@ -2,6 +2,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { getMessageThumbnailUrl } from "#www/content/files/message-files.ts";
 import { describeUrlPreview } from "#www/content/link-previews/describe-url-preview.ts";
 import { getUrlPreview } from "#www/content/link-previews/load-url-preview.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
@@ -18,6 +19,9 @@ export interface ComposeQuote {
   readonly messageKey?: MessageKey | undefined;
   /** The link in the text that this is the preview of. */
   readonly url?: string | undefined;
+  readonly image?: string | undefined;
+  /** The words are somebody's who is answered or passed on. */
+  readonly isQuotation: boolean;
   readonly isDeleted: boolean;
   readonly quoteFragment?: string | undefined;
 }
@@ -36,13 +40,15 @@ function getLinkQuote(state: RootState, chatId: string): ComposeQuote | undefine
   const { preview: url, urlPreviewDisabled } = state.compose.get(chatId) ?? {};
   const answer = url && !urlPreviewDisabled && getUrlPreview(state, url);
   if (!answer) return undefined;
-  const { header, title = header, description = header } = describeUrlPreview(url, answer, state.users);
+  const { header, title = header, description = header, image } = describeUrlPreview(url, answer, state.users);
   return {
     icon: "link-outline",
     title,
     description,
     roleDescription: i18n("chat.a11y.url_preview"),
     url,
+    image: image?.src,
+    isQuotation: false,
     isDeleted: false,
   };
 }
@@ -56,7 +62,7 @@ export function getComposeQuote(state: RootState, chatId: string): ComposeQuote 
   const roleDescription = i18n(roleKey);
   if (otherKeys.length > 0) {
     const title = i18n("chat.plural_messages", undefined, messagesKeys.length);
-    return { icon, title, description: "", roleDescription, isDeleted: false };
+    return { icon, title, description: "", roleDescription, isQuotation: true, isDeleted: false };
   }
   const message = getMessage(state, firstKey);
   const isEdit = mode === ComposeMode.EDIT;
@@ -66,6 +72,8 @@ export function getComposeQuote(state: RootState, chatId: string): ComposeQuote 
     description: selectionForQuote?.plain ?? (message ? getMessagePlainText(state, message) : i18n("common.loading")),
     roleDescription,
     messageKey: firstKey,
+    image: message && mode !== ComposeMode.QUOTE ? getMessageThumbnailUrl(message) : undefined,
+    isQuotation: !isEdit,
     isDeleted: !!message?.deleted,
     quoteFragment: selectionForQuote?.md,
   };
