@@ -14,6 +14,8 @@ export interface MessageMenuMeta {
   readonly onOpenPicture?: (() => void) | undefined;
   /** The forwarded message that was pointed at. */
   readonly forwarded?: MessageKey | undefined;
+  /** The message stands above its thread, away from its chat. */
+  readonly isThreadParent?: boolean | undefined;
 }
 
 /** What every part of a drawn message may read, so that views of one kind need no properties of the row. */

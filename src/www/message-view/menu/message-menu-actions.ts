@@ -3,6 +3,7 @@ import { replyWithMessage, replyWithQuote, startMessageEdit } from "#www/chats/c
 import { copyCallGuid, copyMeetingId, copyMessageJoinLink, copyMessageText } from "#www/chats/commands/copy-message.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
 import { focusComposer } from "#www/chats/commands/focus-composer.ts";
+import { goToMessageIfReadable } from "#www/chats/commands/go-to-readable-message.ts";
 import { pinMessage, removeLocalMessages, toggleMessageImportant } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
 import { markChatUnseen } from "#www/chats/commands/read-state.ts";
@@ -56,6 +57,7 @@ export const runMessageMenuAction =
     const withPhone = (purpose: string, run: () => void) =>
       void dispatch(ensurePhoneConfirm(run, { chatId, source: `web_messenger__${purpose}_message` }));
     const actions: Partial<Record<MessageMenuAction, () => void>> = {
+      SHOW_IN_CHAT: () => dispatch(goToMessageIfReadable(key)),
       REPLY: () => {
         dispatch(replyWithMessage(key));
         focusComposer(chatId);

@@ -24,6 +24,7 @@ interface MenuItemDefinition {
 
 /** Everything that the menu of a message can hold: its look, and when it is there. */
 const messageMenuItems = {
+  SHOW_IN_CHAT: { textKey: "common.show_in_chat", icon: "chat-in-outline", isShown: () => true },
   REPLY: { textKey: "common.reply", icon: "reply-outline", isShown: permissions.canReplyToMessage },
   WRITE_IN_THREAD: {
     textKey: "common.write_in_thread",
@@ -152,6 +153,14 @@ const groups: Groups = [
   ["USER_REACTIONS", "SEEN_TIME"],
   ["REPORT", "REMOVE"],
 ];
+/** Above its thread a message is read; what is written to it goes to the thread. */
+const threadParentGroups: Groups = [
+  ["SHOW_IN_CHAT", "FORWARD", "FORWARD_TO_SAVED", "UNVOTE"],
+  ["COPY_TEXT", "COPY_SELECTED", "COPY_URL", "COPY_MESSAGE_JOIN_LINK"],
+  ["FILE_ACTIONS"],
+  ["USER_REACTIONS", "SEEN_TIME"],
+  ["REPORT"],
+];
 /** The backend knows nothing of these messages, so only their words can be used. */
 const ephemeralGroups: Groups = [["COPY_TEXT", "COPY_SELECTED", "COPY_URL"]];
 const callGroups: Groups = [["COPY_CALL_GUID"]];
@@ -159,10 +168,11 @@ const meetingGroups: Groups = [["COPY_MEETING_ID"]];
 /** While messages are being selected, another one can only join them. */
 const unselectedGroups: Groups = [["SELECT"]];
 
-function getOfferedGroups(state: RootState, message: MessageRecord): Groups {
+function getOfferedGroups(state: RootState, message: MessageRecord, { isThreadParent }: MessageMenuMeta): Groups {
   if (isEphemeralMessage(message)) return ephemeralGroups;
   if (isCallInfoMessage(message)) return callGroups;
   if (isMeetingInfoMessage(message)) return meetingGroups;
+  if (isThreadParent) return threadParentGroups;
   return isRegularSelectionMode(state) ? unselectedGroups : groups;
 }
 
@@ -172,6 +182,6 @@ export const buildMessageMenuActions = (
   message: MessageRecord,
   meta: MessageMenuMeta = {},
 ): MessageMenuAction[][] =>
-  getOfferedGroups(state, message)
+  getOfferedGroups(state, message, meta)
     .map(group => group.filter(id => getMenuItem(id).isShown(state, message, meta)))
     .filter(group => group.length > 0);

@@ -2,11 +2,12 @@ import { useQuery } from "@tanstack/react-query";
 import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { requestMessageCounters } from "#www/chats/commands/load-history.ts";
-import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
+import { getReactionsTotal, getReadsCount, hasReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { formatMessageDate } from "#www/chats/model/message-time.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { canReactToMessage, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
+import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
 import { isMessageSelected } from "#www/message-view/selection/message-selection.ts";
@@ -87,7 +88,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   const key = { chatId, timestamp };
   const fastForward = useFastForward(key);
   const message = useAppSelector(state => getMessage(state, key));
-  const canReact = useAppSelector(state => !!message && canReactToMessage(state, message));
+  const canReact = useAppSelector(state => !!message && !meta.isThreadParent && canReactToMessage(state, message));
   const withReads = useAppSelector(state => isReadsCountVisible(state, key));
   // The items stay where they are while the pointer is on its way to one.
   const [groups] = useState(() => (message ? buildMessageMenuActions(store.getState(), message, meta) : []));
@@ -160,16 +161,21 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
 type MenuEvent = Parameters<typeof openContextMenu>[1];
 
 export const openMessageMenu =
-  (key: MessageKey, event: MenuEvent, meta: MessageMenuMeta): AppThunk<boolean> =>
+  (key: MessageKey, event: MenuEvent, meta: MessageMenuMeta, hit?: UiHit): AppThunk<boolean> =>
   (dispatch, getState) => {
     const { chatId, timestamp } = key;
-    if (isMessageSelected(getState(), key)) {
+    if (isMessageSelected(getState(), key) && !meta.isThreadParent) {
       const props = { chatId };
       dispatch(openContextMenu({ component: SelectionMenu, props, uiLoggerScope: "menu_selected_messages" }, event));
       return true;
     }
     const message = getMessage(getState(), key);
     if (!message || buildMessageMenuActions(getState(), message, meta).length === 0) return false;
+    hit?.("open_message_menu", {
+      haveReactions: hasReactions(message),
+      sumCount: getReactionsTotal(message),
+      readsCount: isReadsCountVisible(getState(), key) ? getReadsCount(message) : undefined,
+    });
     const props = { chatId, timestamp, meta };
     dispatch(
       openContextMenu({ component: MessageMenu, props, name: "message-menu", uiLoggerScope: "menu_message" }, event),

@@ -38,7 +38,11 @@ function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
 }
 
 /** What can be done with one message by pressing on it. */
-export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: MessageKey, hit: UiHit) => {
+export const messageRowActions = (
+  dispatch: AppDispatch,
+  { chatId, timestamp, isThreadParent }: MessageKey & Pick<MessageMenuMeta, "isThreadParent">,
+  hit: UiHit,
+) => {
   const key: MessageKey = { chatId, timestamp };
   const openUser = (guid: string) => void dispatch(openUserCard({ guid, sourceChatId: chatId }));
   return {
@@ -49,7 +53,7 @@ export const messageRowActions = (dispatch: AppDispatch, { chatId, timestamp }: 
     onCommandClick: (command: string) => void dispatch(sendBotCommand(chatId, command)),
     onCopy: async (text: string) => hit("copy_code_block", { status: (await copyWithNotice(text)) ? "ok" : "failed" }),
     onMenu: (event: MouseEvent<HTMLElement>) => {
-      const isOpen = dispatch(openMessageMenu(key, event, getMenuMeta(event)));
+      const isOpen = dispatch(openMessageMenu(key, event, { ...getMenuMeta(event), isThreadParent }, hit));
       if (isOpen) event.preventDefault();
       return isOpen;
     },

@@ -74,12 +74,12 @@ function useContextValue(
 
 /** What somebody wrote or sent, under their name, with all that others made of it. */
 export function PlainMessage({ row, state }: PlainMessageParts) {
-  const { chatId, timestamp, inactive, contentOverride } = row;
+  const { chatId, timestamp, inactive, contentOverride, isActiveThreadParentMessage: isThreadParent } = row;
   const { message, stack, reply } = state;
   const { hit } = useUiLogger("message");
   const actions = useActions(
-    dispatch => messageRowActions(dispatch, { chatId, timestamp }, hit),
-    [chatId, timestamp, hit],
+    dispatch => messageRowActions(dispatch, { chatId, timestamp, isThreadParent }, hit),
+    [chatId, timestamp, isThreadParent, hit],
   );
   const context = useContextValue(row, state, actions);
   const isHighlighted = useHighlighted(timestamp);
