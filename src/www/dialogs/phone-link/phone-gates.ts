@@ -15,18 +15,19 @@ interface PhoneRequirement {
 
 /** Runs the action, unless the account has yet to complete its registration with a phone. */
 export const requirePhoneForAction =
-  (action: () => void, { failureMode, toastText = "", onFailure }: PhoneRequirement): AppThunk =>
+  <Result>(
+    action: () => Result,
+    { failureMode, toastText = "", onFailure }: PhoneRequirement,
+  ): AppThunk<Result | undefined> =>
   (_, getState) => {
-    if (!isPhoneDiscoveryEnabled() || isCurrentUserNotLimited(getState())) {
-      action();
-      return;
-    }
+    if (!isPhoneDiscoveryEnabled() || isCurrentUserNotLimited(getState())) return action();
     if (failureMode === "completeRegistration") {
       modalsManager.open({ component: PhoneLinkModal, options: { fullscreen: false } });
     } else {
       toastService.show({ text: toastText, icon: "info", position: "top", anchor: "meeting" });
     }
     onFailure?.();
+    return undefined;
   };
 
 /** `ensurePhoneConfirm` whose missing phone is linked in a dialog, where the account service offers that. */

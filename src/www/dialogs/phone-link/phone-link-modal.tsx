@@ -6,6 +6,7 @@ import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { Button } from "#www/uikit/kit/button/button.tsx";
 import { ModalPanel } from "#www/uikit/kit/modal-panel/modal-panel.tsx";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
@@ -29,7 +30,7 @@ export function PhoneLinkModal() {
     };
   }, []);
 
-  const handleEdited = async () => {
+  const handleEdited = useEventCallback(async () => {
     try {
       const isLinked = await dispatch(linkPhone());
       if (isLinked && isOpen.current) close();
@@ -39,7 +40,13 @@ export function PhoneLinkModal() {
       toastService.showError(error, i18n("settings.link_number_error"));
       close();
     }
-  };
+  });
+  useEffect(() => {
+    // The page opens in the browser, which cannot tell when it is done: whoever comes back may have a phone by now.
+    const handleReturn = () => void (editing.current && handleEdited());
+    window.addEventListener("focus", handleReturn);
+    return () => window.removeEventListener("focus", handleReturn);
+  }, [handleEdited]);
   const openAccountPage = () => {
     editing.current?.stop();
     editing.current = openPhoneEditWindow(buildPhoneEditUrls({ mode: "add", login }), () => void handleEdited());
