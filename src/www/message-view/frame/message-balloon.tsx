@@ -16,8 +16,9 @@ interface MessageBalloonProps {
 /** The straight side of a message faces its author. */
 export function MessageBalloon({ fill, controls, children, ref }: MessageBalloonProps) {
   const { own, compact, isTransparent } = useMessageContext();
+  const modifiers = compact ? { compact, transparent: true } : { own, fill, transparent: isTransparent };
   return (
-    <div className={block({ own: own && !compact, compact, fill, transparent: isTransparent || compact })} ref={ref}>
+    <div className={block(modifiers)} ref={ref}>
       {children}
       {controls && <span className={block("controls")}>{controls}</span>}
     </div>

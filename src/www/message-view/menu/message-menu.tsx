@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { requestMessageCounters } from "#www/chats/commands/load-history.ts";
-import { getReactionsTotal, getReadsCount, hasReactions } from "#www/chats/model/message-reactions.ts";
+import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { formatMessageDate } from "#www/chats/model/message-time.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
@@ -10,6 +10,7 @@ import { canReactToMessage, isReadsCountVisible } from "#www/chats/selectors/rea
 import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { MessageReactionsPicker } from "#www/message-view/reactions/message-reactions-picker.tsx";
+import { getReactionTotals } from "#www/message-view/reactions/reaction-totals.ts";
 import { isMessageSelected } from "#www/message-view/selection/message-selection.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
@@ -171,11 +172,7 @@ export const openMessageMenu =
     }
     const message = getMessage(getState(), key);
     if (!message || buildMessageMenuActions(getState(), message, meta).length === 0) return false;
-    hit?.("open_message_menu", {
-      haveReactions: hasReactions(message),
-      sumCount: getReactionsTotal(message),
-      readsCount: isReadsCountVisible(getState(), key) ? getReadsCount(message) : undefined,
-    });
+    hit?.("open_message_menu", getReactionTotals(message, isReadsCountVisible(getState(), key)));
     const props = { chatId, timestamp, meta };
     dispatch(
       openContextMenu({ component: MessageMenu, props, name: "message-menu", uiLoggerScope: "menu_message" }, event),

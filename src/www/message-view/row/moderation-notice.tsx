@@ -27,7 +27,7 @@ export function ModerationNotice({ message, onReveal }: ModerationNoticeProps) {
   const { ally } = useMessageContext();
   return (
     <div id={ally.content} className={block()}>
-      <SpriteIcon id="visibility-outline" size="sm" />
+      <SpriteIcon id={isModeratedHidden(message) ? "visibility-outline" : "info-outline"} size="sm" />
       {isModeratedHidden(message) ? (
         <Pressable onPress={onReveal} uiLoggerScope="btn_show_moderated">
           <button type="button" className={block("reveal")} tabIndex={-1} disabled={!onReveal}>

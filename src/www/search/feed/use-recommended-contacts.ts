@@ -21,6 +21,7 @@ export function useRecommendedContacts(): readonly UserRecord[] {
     ...recommendedContactsQuery().query,
     enabled,
     staleTime: Number.POSITIVE_INFINITY,
+    gcTime: Number.POSITIVE_INFINITY,
     retry: false,
     refetchOnReconnect: false,
     refetchOnWindowFocus: false,

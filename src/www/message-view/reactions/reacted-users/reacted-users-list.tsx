@@ -1,6 +1,5 @@
 import { useEffect, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, UserReaction, UserRead } from "#www/chats/model/message-record.ts";
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import { getUserAvatar } from "#www/chats/selectors/avatar-selectors.ts";
@@ -9,6 +8,7 @@ import { startOfToday } from "#www/foundations/dates/compare-dates.ts";
 import { formatDayHeader, formatTime } from "#www/foundations/dates/format-date.ts";
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { ReactionIcon } from "#www/message-view/reactions/reaction-icon.tsx";
+import { getReactionTotals } from "#www/message-view/reactions/reaction-totals.ts";
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
 import { useAppDispatch, useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
@@ -52,11 +52,8 @@ function useListReport(key: MessageKey, withReads: boolean): void {
   const store = useAppStore();
   const report = useEventCallback((event: string) => {
     const message = getMessage(store.getState(), key);
-    const sumCount = getReactionsTotal(message);
     hit(event, {
-      haveReactions: sumCount > 0,
-      sumCount,
-      readsCount: withReads ? getReadsCount(message) : undefined,
+      ...getReactionTotals(message, withReads),
       recentUserReactionsCount: message?.myReaction === undefined ? undefined : Number(message.myReaction > 0),
     });
   });
