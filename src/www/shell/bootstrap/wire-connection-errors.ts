@@ -1,7 +1,7 @@
 import { CommitStatus } from "#shared/protocol/status.ts";
 import { checkAuth } from "#www/chats/commands/check-auth.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
-import { openBanDialog } from "#www/shell/openers/open-ban-dialog.ts";
+import { openBanDialog } from "#www/shell/openers/open-ban-dialog.tsx";
 import { errorActions } from "#www/state/slices/error.ts";
 import type { AppStore } from "#www/state/types.ts";
 import {

@@ -1,6 +1,6 @@
 import { CommonChannel } from "#shared/ipc.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
-import { openBanDialog } from "#www/shell/openers/open-ban-dialog.ts";
+import { openBanDialog } from "#www/shell/openers/open-ban-dialog.tsx";
 import type { AppStore } from "#www/state/types.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { getRegistryErrorCode, isHttpError } from "#www/transport/registry/registry-error.ts";
