@@ -10,6 +10,7 @@ import { MessageListScrollControls } from "./scroll-controls.tsx";
 import type { MessageListDataSource } from "./source/message-list-data-source.ts";
 import { useMessagesListController } from "./source/use-messages-list-controller.ts";
 import { type StickyDateHandle, StickyDateLabel } from "./sticky-date-label.tsx";
+import { ThinkingBubble } from "./thinking-bubble.tsx";
 import { ThreadParentMessage } from "./thread-parent-message.tsx";
 import { useAttention } from "./use-attention.ts";
 import { useReadMarkers } from "./use-read-markers.ts";
@@ -75,6 +76,7 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
           renderHeader={
             isThreadId(chatId) && state.isFirst ? () => <ThreadParentMessage threadId={chatId} /> : undefined
           }
+          renderFooter={() => <ThinkingBubble chatId={chatId} />}
           renderScrollToBottom={isFar => <MessageListScrollControls chatId={chatId} isFarFromEnd={isFar} />}
           renderRow={(timestamp, index) => (
             <MessageRow
