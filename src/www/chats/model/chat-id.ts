@@ -7,7 +7,7 @@ const threadPattern = /^t\.(\d+)\.(.+)$/;
 const namespacePattern = /^[gcb]\.(\d+)\../;
 
 export const isPrivateChatId = (chatId: string): boolean => privatePattern.test(chatId);
-export const isThreadId = (chatId: string): boolean => threadPattern.test(chatId);
+export const isThreadId = (chatId: string): boolean => chatId.startsWith("t.") && threadPattern.test(chatId);
 export const isChannelId = (chatId: string): boolean => chatId.startsWith("c.");
 export const isBusinessChatId = (chatId: string): boolean => chatId.startsWith("b.");
 

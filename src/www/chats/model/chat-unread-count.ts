@@ -42,12 +42,14 @@ export interface UnreadCountQuery {
   blacklist?: readonly string[] | undefined;
 }
 
-export function getChatUnreadCount({ chat, parentChat, user, conversation, ...hidden }: UnreadCountQuery): number {
+export function getChatUnreadCount(query: UnreadCountQuery): number {
+  const { chat, parentChat, user, conversation, hiddenPrivateChats, blacklist } = query;
+  const lastTimestamp = conversation.last_timestamp;
   const unread = conversation.last_seqno - (conversation.last_seen_by_me_seqno ?? 0);
   const isCounted =
     unread > 0 &&
     isChatMember(chat, parentChat) &&
-    !isPrivateChatHidden({ chat, authId: user.guid, lastTimestamp: conversation.last_timestamp, ...hidden });
+    !isPrivateChatHidden({ chat, authId: user.guid, lastTimestamp, hiddenPrivateChats, blacklist });
   return isCounted ? unread : 0;
 }
 

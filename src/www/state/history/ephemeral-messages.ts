@@ -16,7 +16,7 @@ export function updateEphemeralMessage(context: RegistryContext, message: Messag
         ? context.fields.ephemeralMessages.set(after, remaining)
         : context.fields.ephemeralMessages.delete(after);
     context.deleteMessage(timestamp);
-    context.removeEphemeralTs.push(timestamp);
+    context.note("removeEphemeralTs", timestamp);
     feedback.deletedEphemeralMessages.add({ messageId });
     return;
   }
@@ -27,5 +27,5 @@ export function updateEphemeralMessage(context: RegistryContext, message: Messag
   if (shown.includes(timestamp)) return;
   const ascending = [...shown, timestamp].sort((a, b) => a - b);
   context.fields.ephemeralMessages = context.fields.ephemeralMessages.set(after, ascending);
-  context.newEphemeralTs.push(timestamp);
+  context.note("newEphemeralTs", timestamp);
 }

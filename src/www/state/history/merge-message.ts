@@ -122,16 +122,16 @@ function confirmMessage({ context, message, stored, hadLastKnown, isOwn, feedbac
     const local = context.getMessage(pendingTimestamp);
     if (local) feedback.settledMessages.add(local);
     context.removePending(messageId, pendingTimestamp);
-    context.invalidatedTs.push(pendingTimestamp);
+    context.note("invalidatedTs", pendingTimestamp);
   }
   context.fields.lastTimestamp = Math.max(timestamp, context.fields.lastTimestamp);
   context.updateLastKnownTimestamp(timestamp, feedback);
   if (!stored) {
-    context.newTs.push(timestamp);
+    context.note("newTs", timestamp);
     if (timestamp === context.fields.lastKnownTimestamp && !hadLastKnown) feedback.loadedLastMessageChatIds.add(chatId);
   }
   if (message.deleted && !(stored?.deleted && !isOwn)) {
-    context.deletedTs.push(timestamp);
+    context.note("deletedTs", timestamp);
     feedback.deletedMessages.add({ chatId, timestamp });
   }
 }
@@ -190,5 +190,5 @@ export function removeMessage(context: RegistryContext, message: MessageRecord, 
   } else {
     context.setMessage({ ...message, deleted: true });
   }
-  context.deletedTs.push(timestamp);
+  context.note("deletedTs", timestamp);
 }

@@ -11,19 +11,16 @@ import {
   type MessagesState,
 } from "./chat-history-registry.ts";
 
+type ChangedTimestamps = Exclude<keyof HistoryChanges, "lastTimestamp">;
+
 /** One chat's registry while an update works on it. */
 export class RegistryContext {
   readonly chatId: string;
   readonly cache: ImmutableMap<number, MessageRecord>;
-  readonly newTs: number[] = [];
-  readonly deletedTs: number[] = [];
-  readonly invalidatedTs: number[] = [];
-  readonly newEphemeralTs: number[] = [];
-  readonly removeEphemeralTs: number[] = [];
   /** A copy of the registry; its messages are changed in `cache` until the update is published. */
   readonly fields: ChatHistoryRegistry;
-  /** Set when the newest known message moved. */
-  lastTimestamp: number | undefined;
+  /** Most lists stay the empty ones that all chats share: at the start there are thousands of chats. */
+  readonly changes: HistoryChanges = { ...emptyChanges };
   isUpdated = false;
 
   constructor(
@@ -50,6 +47,10 @@ export class RegistryContext {
     this.isUpdated = true;
   }
 
+  note(change: ChangedTimestamps, timestamp: number): void {
+    this.changes[change] = [...this.changes[change], timestamp];
+  }
+
   addHole(timestamp: number, next: number): void {
     this.fields.holes = this.fields.holes.set(timestamp, next);
   }
@@ -74,18 +75,15 @@ export class RegistryContext {
   updateLastKnownTimestamp(timestamp: number | undefined, feedback: Feedback): void {
     if (!timestamp || timestamp <= this.fields.lastKnownTimestamp) return;
     this.fields.lastKnownTimestamp = timestamp;
-    this.lastTimestamp = timestamp;
+    this.changes.lastTimestamp = timestamp;
     this.isUpdated = true;
     feedback.lastMessageSent.add({ chatId: this.chatId, timestamp });
   }
 
   finish(): ChatHistoryRegistry {
-    return Object.assign(this.fields, { cache: this.cache.asImmutable(), changes: this.#getChanges() });
-  }
-
-  #getChanges(): HistoryChanges {
-    const { newTs, deletedTs, invalidatedTs, lastTimestamp, newEphemeralTs, removeEphemeralTs } = this;
-    return { newTs, deletedTs, invalidatedTs, lastTimestamp, newEphemeralTs, removeEphemeralTs };
+    this.fields.cache = this.cache.asImmutable();
+    this.fields.changes = this.changes;
+    return this.fields;
   }
 }
 
@@ -110,7 +108,8 @@ export function updateRegistries(state: MessagesState, body: (getContext: GetCon
     for (const [chatId, context] of contexts) {
       const { before } = context;
       upperBorder = Math.max(upperBorder, context.fields.lastTimestamp);
-      if (context.invalidatedTs.length > 0) invalidated.push({ chatId, timestamps: context.invalidatedTs });
+      const { invalidatedTs } = context.changes;
+      if (invalidatedTs.length > 0) invalidated.push({ chatId, timestamps: invalidatedTs });
       if (context.isUpdated || !before) {
         const registry = context.finish();
         cachedCount += registry.cache.size - (before?.cache.size ?? 0);

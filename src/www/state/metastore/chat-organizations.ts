@@ -38,10 +38,12 @@ export function isChatInOrganization(state: RootState, chat: ChatRecord, orgId: 
 }
 
 /** The current user's organisations in which the chat is shown. */
-export function getChatOrganizationIds(state: RootState, chatId: string): readonly number[] {
+export const getChatOrganizationIds = (state: RootState, chatId: string): readonly number[] =>
+  getOrganizationIdsOf(state, state.chats.get(chatId));
+
+export function getOrganizationIdsOf(state: RootState, chat: ChatRecord | undefined): readonly number[] {
   const user = state.users.get(state.authId);
   if (!user) return noOrganizations;
-  const chat = state.chats.get(chatId);
   const placed = (chat?.threadData && state.chats.get(chat.threadData.chatId)) ?? chat;
   if (!placed?.organization_ids || !getStaticFlag("enableWorkplace")) {
     return hasOwnOrganization(user) ? ownOrganization : noOrganizations;

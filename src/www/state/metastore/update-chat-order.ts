@@ -31,16 +31,16 @@ const findHistories = (action: DispatchedAction): string[] =>
 export const updateChatOrder: MetastoreUpdater = (after, _before, action) => {
   const { $feedback } = action;
   const { order } = after.metastore;
-  const candidates = new Set(findHistories(action));
-  for (const { chatId } of $feedback.lastMessageSent) candidates.add(chatId);
-  for (const chatId of $feedback.loadedLastMessageChatIds) candidates.add(chatId);
-  for (const chatId of $feedback.addedChatIds) candidates.add(chatId);
-  for (const chatId of $feedback.removedChats) candidates.add(chatId);
-
   const moved = new Map<string, number | undefined>();
-  for (const chatId of candidates) {
+  const place = (chatId: string) => {
+    if (moved.has(chatId) || isThreadId(chatId)) return;
     const time = getTime(after, chatId);
-    if (time !== order.times.get(chatId) && !isThreadId(chatId)) moved.set(chatId, time);
-  }
+    if (time !== order.times.get(chatId)) moved.set(chatId, time);
+  };
+  for (const { chatId } of $feedback.lastMessageSent) place(chatId);
+  $feedback.loadedLastMessageChatIds.forEach(place);
+  $feedback.addedChatIds.forEach(place);
+  $feedback.removedChats.forEach(place);
+  findHistories(action).forEach(place);
   return moved.size === 0 ? after : withMetastore(after, { order: order.move(moved) });
 };

@@ -7,7 +7,7 @@ import { type MetastoreUpdater, unite, withMetastore } from "./metastore-update.
 const noMentions: OrganizationMentions = { threads: ImmutableSet(), chats: ImmutableSet(), updateToken: undefined };
 
 /** Knows for each organisation the chats and threads in which the user was named and has not looked yet. */
-export const updateMentions: MetastoreUpdater = (after, before, { $feedback }) => {
+export const updateMentions: MetastoreUpdater = (after, _before, { $feedback }) => {
   const { mentionsChanged, removedChats, addedChatIds, addedThreadsIds, removedThreadIds } = $feedback;
   const sets = [
     mentionsChanged,
@@ -21,16 +21,17 @@ export const updateMentions: MetastoreUpdater = (after, before, { $feedback }) =
 
   const updateToken = {};
   let { byOrg } = after.metastore.mentions;
+  const place = (orgId: number, chatId: string, isMentioned: boolean) => {
+    const kind = isThreadId(chatId) ? "threads" : "chats";
+    const known = byOrg.get(orgId, noMentions);
+    const ids = isMentioned ? known[kind].add(chatId) : known[kind].delete(chatId);
+    if (ids !== known[kind]) byOrg = byOrg.set(orgId, { ...known, [kind]: ids, updateToken });
+  };
   for (const chatId of unite(...sets)) {
     const hasMention = Boolean(after.conversations.get(chatId)?.mentionsTs?.length);
-    const organizationIds = after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [];
-    const kind = isThreadId(chatId) ? "threads" : "chats";
-    for (const orgId of new Set([...getChatOrganizationIds(before, chatId), ...organizationIds])) {
-      const known = byOrg.get(orgId, noMentions);
-      const isMentioned = hasMention && organizationIds.includes(orgId);
-      const ids = isMentioned ? known[kind].add(chatId) : known[kind].delete(chatId);
-      if (ids !== known[kind]) byOrg = byOrg.set(orgId, { ...known, [kind]: ids, updateToken });
-    }
+    const mentionedIn = hasMention && after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [];
+    for (const orgId of byOrg.keys()) if (!mentionedIn.includes(orgId)) place(orgId, chatId, false);
+    for (const orgId of mentionedIn) place(orgId, chatId, true);
   }
   return byOrg === after.metastore.mentions.byOrg ? after : withMetastore(after, { mentions: { byOrg } });
 };

@@ -8,10 +8,10 @@ type ThreadsByChat = RootState["metastore"]["threads"]["cache"];
 
 /** Knows the threads of each chat; they follow the chat into other organisations and leave with it. */
 export const updateThreads: MetastoreUpdater = (after, before, { $feedback }) => {
-  const { addedChatIds, changedChatIds, addedThreadsIds, deletedMessages, removedThreadIds } = $feedback;
+  const { changedChatIds, deletedMessages, removedThreadIds } = $feedback;
   let { cache } = after.metastore.threads;
 
-  for (const chatId of new Set([...addedChatIds, ...changedChatIds, ...addedThreadsIds])) {
+  for (const chatId of [...changedChatIds]) {
     const thread = decodeThreadId(chatId);
     if (thread) {
       cache = updateThread(cache, thread, after.chats.has(chatId) ? chatId : undefined);

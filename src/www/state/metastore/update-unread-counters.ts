@@ -1,8 +1,9 @@
 import { getChatNamespace, isThreadId, makePrivateChatId } from "#www/chats/model/chat-id.ts";
+import type { ChatRecord } from "#www/chats/model/chat-record.ts";
 import { getChatUnreadCount, isChatMuted } from "#www/chats/model/chat-unread-count.ts";
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import type { RootState } from "#www/state/types.ts";
-import { getChatOrganizationIds } from "./chat-organizations.ts";
+import { getChatOrganizationIds, getOrganizationIdsOf } from "./chat-organizations.ts";
 import type { OrganizationUnread, UnreadCounters, UnreadTotals } from "./metastore.ts";
 import { changedKeys, changedMembers, type MetastoreUpdater, unite, withMetastore } from "./metastore-update.ts";
 
@@ -15,12 +16,11 @@ interface CountedChat {
 const noTotals: UnreadTotals = { total: 0, chatsCount: 0, unmuted: 0, threadsUnmuted: 0 };
 const noUnread: OrganizationUnread = { ...noTotals, filteredByNS: noTotals };
 
-function countUnread(state: RootState, chatId: string): number {
-  const chat = state.chats.get(chatId);
-  const conversation = state.conversations.get(chatId);
-  if (!chat || !conversation) return 0;
-  const namespace = getChatNamespace(chatId);
-  if (namespace !== null && state.config.hidden_namespaces.includes(namespace)) return 0;
+function countUnread(state: RootState, chat: ChatRecord): number {
+  const conversation = state.conversations.get(chat.chat_id);
+  if (!conversation) return 0;
+  const { hidden_namespaces } = state.config;
+  if (!chat.private && chat.namespace !== undefined && hidden_namespaces.includes(chat.namespace)) return 0;
   return getChatUnreadCount({
     chat,
     parentChat: chat.threadData && state.chats.get(chat.threadData.chatId),
@@ -43,8 +43,8 @@ function* findCandidates(after: RootState, before: RootState): Generator<string>
       yield toChatId(guid);
     }
   }
-  const namespaces = new Set(changedMembers(before.config.hidden_namespaces, after.config.hidden_namespaces));
-  if (namespaces.size > 0) {
+  if (after.config !== before.config) {
+    const namespaces = new Set(changedMembers(before.config.hidden_namespaces, after.config.hidden_namespaces));
     for (const chatId of after.chats.keys()) if (namespaces.has(getChatNamespace(chatId) ?? -1)) yield chatId;
   }
   if (after.currentOrgId !== before.currentOrgId) {
@@ -54,7 +54,7 @@ function* findCandidates(after: RootState, before: RootState): Generator<string>
     }
   }
   // Who signs in decides which chats are theirs.
-  if (after.authId !== before.authId || isOtherUser(after, before)) yield* after.chats.keys();
+  if (after.authId !== before.authId || isOtherUser(after, before)) yield* before.chats.keys();
 }
 
 function isOtherUser(after: RootState, before: RootState): boolean {
@@ -103,27 +103,27 @@ function passesNamespaceFilter(chatId: string): boolean {
 export const updateUnreadCounters: MetastoreUpdater = (after, before, { $feedback }) => {
   if (!after.authId) return after;
   const { unreadCounters } = after.metastore;
-  const { changedChatIds, addedThreadsIds, changedUnreadCounterChatIds, mutingsChanged } = $feedback;
-  const touched = unite(changedChatIds, addedThreadsIds, changedUnreadCounterChatIds, mutingsChanged);
-  const candidates = unite(touched, new Set(findCandidates(after, before)));
-  if (candidates.size === 0) return after;
+  const { changedChatIds, changedUnreadCounterChatIds, mutingsChanged } = $feedback;
+  const others = new Set(findCandidates(after, before));
 
   const byChatId = unreadCounters.byChatId.asMutable();
   const byOrg = new Map<number, OrganizationUnread>();
   let isChanged = false;
-  for (const chatId of candidates) {
-    if (!after.chats.has(chatId) && !before.chats.has(chatId)) continue;
-    const [oldCount, count] = [unreadCounters.byChatId.get(chatId, 0), countUnread(after, chatId)];
+  for (const chatId of unite(changedChatIds, changedUnreadCounterChatIds, mutingsChanged, others)) {
+    const chat = after.chats.get(chatId);
+    const oldCount = unreadCounters.byChatId.get(chatId, 0);
+    const count = chat ? countUnread(after, chat) : 0;
     if (oldCount === 0 && count === 0) continue;
+    const oldChat = before.chats.get(chatId);
     const old: CountedChat = {
       count: oldCount,
       isMuted: isChatMuted(before.buckets.chat_mutings?.data, chatId),
-      organizationIds: before.chats.has(chatId) ? getChatOrganizationIds(before, chatId) : [],
+      organizationIds: oldChat ? getOrganizationIdsOf(before, oldChat) : [],
     };
     const next: CountedChat = {
       count,
       isMuted: isChatMuted(after.buckets.chat_mutings?.data, chatId),
-      organizationIds: after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [],
+      organizationIds: chat ? getOrganizationIdsOf(after, chat) : [],
     };
 
     const isThread = isThreadId(chatId);

@@ -55,8 +55,7 @@ function mergeChat(known: ChatRecord, incoming: ChatRecord): ChatRecord {
   };
 }
 
-function storeChat(state: ChatsState, next: ChatRecord, feedback: Feedback): ChatsState {
-  const known = state.get(next.chat_id);
+function storeChat(state: ChatsState, known: ChatRecord | undefined, next: ChatRecord, feedback: Feedback): ChatsState {
   if (known && isEqual(known, next)) return state;
   if (!known) (isThreadId(next.chat_id) ? feedback.addedThreadsIds : feedback.addedChatIds).add(next.chat_id);
   feedback.changedChatIds.add(next.chat_id);
@@ -68,7 +67,7 @@ function storeChat(state: ChatsState, next: ChatRecord, feedback: Feedback): Cha
 
 function addChat(state: ChatsState, chat: ChatRecord, feedback: Feedback): ChatsState {
   const known = state.get(chat.chat_id);
-  return storeChat(state, known ? mergeChat(known, chat) : chat, feedback);
+  return storeChat(state, known, known ? mergeChat(known, chat) : chat, feedback);
 }
 
 function patchChat(
@@ -78,7 +77,7 @@ function patchChat(
   patch: (chat: ChatRecord) => Partial<ChatRecord>,
 ): ChatsState {
   const known = state.get(chatId);
-  return known ? storeChat(state, { ...known, ...patch(known) }, feedback) : state;
+  return known ? storeChat(state, known, { ...known, ...patch(known) }, feedback) : state;
 }
 
 function removeChat(state: ChatsState, chatId: string, feedback: Feedback): ChatsState {

@@ -85,9 +85,13 @@ const wasMarkedUnseen = (known: ConversationRecord, next: ConversationRecord): b
   (next.last_seen_by_me_version ?? 0) > (known.last_seen_by_me_version ?? 0) &&
   (next.last_seen_by_me_seqno ?? 0) < (known.last_seen_by_me_seqno ?? 0);
 
-/** Takes a record that nobody else holds. */
-function store(state: ConversationsState, next: ConversationRecord, feedback: Feedback): ConversationsState {
-  const known = state.get(next.chat_id);
+/** Takes a record that nobody else holds, and the one that it follows. */
+function store(
+  state: ConversationsState,
+  known: ConversationRecord | undefined,
+  next: ConversationRecord,
+  feedback: Feedback,
+): ConversationsState {
   next.unread = Math.max(0, next.last_seqno - (next.last_seen_by_me_seqno ?? 0));
   if (known && isEqual(known, next)) return state;
   if (!known || known.last_seqno !== next.last_seqno || known.unread !== next.unread) {
@@ -106,7 +110,7 @@ function patch(
   change: (known: ConversationRecord) => ConversationRecord,
 ): ConversationsState {
   const known = state.get(chatId);
-  return known ? store(state, change(known), feedback) : state;
+  return known ? store(state, known, change(known), feedback) : state;
 }
 
 /** What stands above the first message heard of counts as read, until the backend tells otherwise. */
@@ -153,7 +157,7 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
     state.withMutations(next => {
       for (const history of histories) {
         const known = next.get(history.chat_id);
-        store(next, known ? mergeConversation(known, history) : fromHistory(history), $feedback);
+        store(next, known, known ? mergeConversation(known, history) : fromHistory(history), $feedback);
       }
       for (const chatId of cleanup) next.delete(chatId);
     }),
@@ -163,13 +167,13 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
     let next = state;
     for (const message of messages) {
       if (!message.version) continue;
-      const known = next.get(message.chatId) ?? startConversation(message);
-      const changed = addMessage(known, message, received);
+      const known = next.get(message.chatId);
+      const changed = addMessage(known ?? startConversation(message), message, received);
       if (meta.commitlastEditTimestamp) {
         changed.prev_last_edit_timestamp = undefined;
         changed.commited_last_edit_timestamp = undefined;
       }
-      next = store(next, changed, $feedback);
+      next = store(next, known, changed, $feedback);
     }
     return next;
   })

@@ -62,7 +62,7 @@ function withVote(data: MessageData | undefined, { results, myChoices }: VoteUpd
   };
 }
 
-export const messagesReducer = createSliceReducer<MessagesState>(initial)
+export const messagesReducer = createSliceReducer<MessagesState>(initial, { isDrafted: false })
   .add(sharedActions.updateHistory, (state, action) => {
     const { histories = [], cleanup, authId = "", preventA11yLog, source, $feedback, $meta } = action;
     const updated = updateRegistries(state, getContext => {

@@ -18,7 +18,15 @@ export interface SliceReducer<State> {
   addLegacy<Payload extends object>(type: string, recipe: Recipe<State, Payload>): SliceReducer<State>;
 }
 
-export function createReducer<State>(initial: State | (() => State)): SliceReducer<State> {
+interface SliceOptions {
+  /** Without drafts the recipes return the next state themselves. */
+  isDrafted?: boolean;
+}
+
+export function createReducer<State>(
+  initial: State | (() => State),
+  { isDrafted = true }: SliceOptions = {},
+): SliceReducer<State> {
   const recipes = new Map<string, Recipe<State, object>>();
 
   function apply(state: State, action: AppAction): State {
@@ -26,8 +34,8 @@ export function createReducer<State>(initial: State | (() => State)): SliceReduc
     const recipe = recipes.get(action.type);
     if (!recipe) return state;
     const dispatched = action as DispatchedAction;
-    // Persistent maps and plain values are not drafted: their recipes return the next value.
-    if (!isDraftable(state)) return recipe(state, dispatched) ?? state;
+    // Persistent maps and plain values cannot be drafted.
+    if (!isDrafted || !isDraftable(state)) return recipe(state, dispatched) ?? state;
     return produce(state, draft => recipe(draft as State, dispatched) as typeof draft | undefined);
   }
 
