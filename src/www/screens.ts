@@ -7,6 +7,7 @@ export const screens: ScreenTable = {
   chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
   thread: async () => (await import("./chat-screen/thread/thread-container.tsx")).ThreadContainer,
   settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
+  quickAccessPanel: async () => (await import("./quick-access-panel/quick-access-panel.tsx")).QuickAccessPanel,
   chatMenu: async () => (await import("./dialogs/chat-menu/chat-context-menu.tsx")).ChatContextMenu,
   userStatusButton: async () => (await import("./user-status/user-status-button.tsx")).UserStatusButton,
   userInfo: async () => (await import("./dialogs/info/user-info.tsx")).UserInfo,

@@ -19,11 +19,8 @@ export interface ScreenProps {
   settings: object;
   meeting: object;
   meetingLayer: object;
-  quickAccessPanel: {
-    chatId: string;
-    initialTerm?: string | undefined;
-    onCollapse?: ((term: string) => void) | undefined;
-  };
+  /** Finds messages of a chat or thread. */
+  quickAccessPanel: { chatId: string };
   createChat: { source?: string | undefined };
   chatInfo: { chatId: string };
   userInfo: { userId: string; chatId?: string | undefined };

@@ -17,6 +17,7 @@ import type { RootState } from "#www/state/types.ts";
 import { ChatDescription } from "./chat-description.tsx";
 import { ChatHeader } from "./chat-header.tsx";
 import { BackToChatButton, BackToListButton, ChatMenuButton } from "./chat-header-buttons.tsx";
+import { ChatSearchButton } from "./chat-search-button.tsx";
 
 /** Whose status stands behind the title; one's own only where one began a thread. */
 function getShownPerson(state: RootState, chatId: string): string | undefined {
@@ -65,7 +66,16 @@ export function ChatHeaderContainer({ chatId }: { chatId: string }) {
         </TypingIndicator>
       }
       leftIcons={isThread ? <BackToChatButton /> : <BackToListButton />}
-      rightIcons={isThread ? <ThreadHeaderActions threadId={chatId} /> : <ChatMenuButton chatId={chatId} />}
+      rightIcons={
+        isThread ? (
+          <ThreadHeaderActions threadId={chatId} />
+        ) : (
+          <>
+            <ChatSearchButton chatId={chatId} />
+            <ChatMenuButton chatId={chatId} />
+          </>
+        )
+      }
     />
   );
 }
