@@ -45,7 +45,7 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
   const stickyDate = useRef<StickyDateHandle>(null);
   const onChange = useCallback(
     (view: InfiniteListState, isUserScroll: boolean) => {
-      controller.updateView(view);
+      controller.updateView(view, isUserScroll);
       stickyDate.current?.handleScroll(controller.state.timestamps, view, isUserScroll);
       loadNeighbours(controller, view);
       markRead();

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
 import { ignoreCanceled, makeCancelable } from "#shared/async/cancellation.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
@@ -6,7 +6,6 @@ import { ChatAccessDeniedError } from "#www/chats/model/chat-access-errors.ts";
 import { canRead } from "#www/chats/model/chat-relations.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import type { ChatRouteProps } from "#www/shell/routing/chat-route-props.ts";
-import { chatTaskScheduler } from "#www/state/controllers/chat-task-scheduler.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { ChatAccessBoundary } from "./chat-access-boundary.tsx";
@@ -40,8 +39,12 @@ export function ChatRoute(props: ChatRouteProps) {
   }, [isBusy, chatId, isReadable, timestamp, dispatch]);
 
   // An open chat stays in view while it goes to another of its messages.
-  const isOnTheWay = !!timestamp && !!chatId && !chatTaskScheduler.isChatActive(chatId);
-  if (!chatId || !isReadable || isBusy || isOnTheWay) {
+  const shownChatId = useRef<string>(undefined);
+  const isShown = !!chatId && isReadable && !isBusy && (!timestamp || shownChatId.current === chatId);
+  useEffect(() => {
+    shownChatId.current = isShown ? chatId : undefined;
+  }, [isShown, chatId]);
+  if (!isShown) {
     return <Loader visible conversation appearanceDelay={200} ARIALabel={i18n("common.loading")} />;
   }
   return (

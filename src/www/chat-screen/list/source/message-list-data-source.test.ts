@@ -72,17 +72,20 @@ function leave() {
 }
 
 const look = (first: number, last: number, fields: Partial<InfiniteListState> = {}) =>
-  source.updateView({
-    begin: first,
-    end: last + 1,
-    firstVisibleIndex: first,
-    lastVisibleIndex: last,
-    translateY: 0,
-    firstVisibleNodeAreas: [50, 0],
-    scrollBottom: 0,
-    autoreadEnabled: true,
-    ...fields,
-  });
+  source.updateView(
+    {
+      begin: first,
+      end: last + 1,
+      firstVisibleIndex: first,
+      lastVisibleIndex: last,
+      translateY: 0,
+      firstVisibleNodeAreas: [50, 0],
+      scrollBottom: 0,
+      autoreadEnabled: true,
+      ...fields,
+    },
+    true,
+  );
 
 beforeEach(() => {
   store = createAppStore();
@@ -166,7 +169,7 @@ test("new, sent and deleted messages change the rows; one just sent keeps its ke
   expect(rows().slice(-2)).toEqual([200, 202]);
 });
 
-test("one who leaves in the middle comes back there, one who leaves at the end comes back to the end", () => {
+test("one who leaves in the middle comes back there, one who leaves at the end comes back to the end", async () => {
   open();
   look(5, 12, { scrollBottom: 900, firstVisibleNodeAreas: [30, 20] });
   leave();
@@ -174,7 +177,10 @@ test("one who leaves in the middle comes back there, one who leaves at the end c
 
   show();
   expect(source.state.anchor).toMatchObject({ timestamp: 166_000, deltaY: 20 });
-  look(30, 39);
+  await settled();
+  source.loadMore("after");
+  await settled();
+  look(rows().length - 10, rows().length - 1);
   leave();
   expect(store.getState().conversations.get(groupId)?.anchor).toBeUndefined();
 });
@@ -208,6 +214,15 @@ test("a jump inside the list moves it, a jump elsewhere loads that part; both ma
   await settled();
   expect(rows()).toEqual(range(31, 70));
   expect(source.state).toMatchObject({ anchor: { timestamp: 50_000 }, highlight: { timestamp: 50_000 } });
+});
+
+test("a chat that is left on the way to a message opens there", () => {
+  open();
+  look(30, 39);
+  store.dispatch(conversationsActions.setAnchor(groupId, { timestamp: 170_000, align: "top" }));
+  leave();
+  show();
+  expect(source.state.anchor).toMatchObject({ timestamp: 170_000 });
 });
 
 test("an empty chat is ready at once, and shows its first message", () => {

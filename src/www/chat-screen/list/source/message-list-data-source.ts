@@ -36,6 +36,9 @@ type Direction = "before" | "after";
 /** Rows between the drawn ones and a hole that make it cheaper to drop the far rows than to fetch what is missing. */
 const rowsWorthHealing = 4;
 
+/** One message to stand at, not the end of the list wherever that comes to be. */
+const isPlace = ({ soft, sticky }: HistoryAnchor) => !soft && !sticky;
+
 /** Decides which messages of a chat have a row, and where the list stands. */
 export class MessageListDataSource {
   state: MessageListState = initialListState;
@@ -109,18 +112,13 @@ export class MessageListDataSource {
     }
   }
 
-  updateView(view: InfiniteListState) {
+  updateView(view: InfiniteListState, isUserScroll = false) {
     if (this.state.isLoading || !this.registry || !this.conversation) {
       this.view = undefined;
       return;
     }
-    if (this.waitsForAnchor) {
-      const { anchor, timestamps } = this.state;
-      const index = anchor ? timestamps.indexOf(anchor.timestamp) + (anchor.offset ?? 0) : 0;
-      const isShown = index >= view.firstVisibleIndex && index <= view.lastVisibleIndex + 1;
-      if (!isShown) return;
-      this.waitsForAnchor = false;
-    }
+    if (this.waitsForAnchor && !isUserScroll && !this.isAnchorShown(view)) return;
+    this.waitsForAnchor = false;
     this.view = view;
     this.healDrawnHoles(view);
   }
@@ -151,15 +149,21 @@ export class MessageListDataSource {
     this.setState({ ...this.state, highlight: undefined });
   }
 
-  /** Remembers the reader's place. The next data begin the list anew. */
+  /** Remembers the reader's place, or where the list was still on the way to. The next data begin it anew. */
   destroy() {
     this.cancelRequests();
-    if (!this.readSuppressed && this.conversation)
+    if (!this.readSuppressed && this.conversation && !this.waitsForAnchor)
       this.adapter.setHistoryAnchor(getReadingPosition(this.state, this.view));
     this.registry = undefined;
     this.conversation = undefined;
     this.view = undefined;
     this.state = initialListState;
+  }
+
+  private isAnchorShown({ firstVisibleIndex, lastVisibleIndex }: InfiniteListState): boolean {
+    const { anchor, timestamps } = this.state;
+    const index = anchor ? timestamps.indexOf(anchor.timestamp) + (anchor.offset ?? 0) : firstVisibleIndex;
+    return index >= firstVisibleIndex && index <= lastVisibleIndex + 1;
   }
 
   /** True when the list begins anew at another place. */
@@ -183,6 +187,7 @@ export class MessageListDataSource {
     const highlight = anchor.highlight || quoteTextFragment ? { timestamp, quoteTextFragment } : undefined;
     const { timestamps, isLast } = this.state;
     if (before && (timestamps.includes(timestamp) || (isLast && isLocalTimestamp(timestamp)))) {
+      this.waitsForAnchor = isPlace(anchor);
       this.setState({ ...this.state, anchor: { ...anchor, scrollBehavior: "smooth" }, highlight });
       return false;
     }
@@ -233,7 +238,7 @@ export class MessageListDataSource {
     if (!registry || !conversation) return;
     this.cancelRequests();
     this.view = undefined;
-    this.waitsForAnchor = !anchor.soft && !anchor.sticky;
+    this.waitsForAnchor = isPlace(anchor);
     this.onPageRequestStart.dispatch({ chatId });
     const { historyStartTs, lastKnownTimestamp } = registry;
     const isEmpty = lastKnownTimestamp <= historyStartTs && conversation.last_timestamp <= historyStartTs;
