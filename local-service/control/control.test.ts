@@ -44,6 +44,20 @@ test("orders fail calls, push events, close sessions and expire tokens", async (
   expect(await TestClient.refused(service.port, "test-kofi")).toEqual([4401, "cookie_auth_failed"]);
 });
 
+test("a message is moderated and translated for those who read it", async () => {
+  const anna = await TestClient.open(service.port, "test-anna");
+  const ChatId = chatWith("tomasz");
+  await order("translate", { chatId: ChatId, language: "de", text: "Guten Tag" });
+  await anna.received(message => message.ClientMessage?.TranslationMessage?.Translation?.Text === "Guten Tag");
+  await order("moderate", { chatId: ChatId, action: "DELETE" });
+  const TranslationDataFilter = { LanguageCode: "de" };
+  const { Chats } = await anna.request<HistoryAnswer>("history", { ChatId, Limit: 1, TranslationDataFilter });
+  const message = Chats?.[0]?.Messages?.[0]?.ServerMessage;
+  expect(message?.ServerMessageInfo).toMatchObject({ ModerationAction: 2, Translation: { Text: "Guten Tag" } });
+  expect(message?.ClientMessage?.Plain?.Text).toBeUndefined();
+  anna.close();
+});
+
 test("bots answer: one echoes, one keeps the beat, one sends every kind of message", async () => {
   const anna = await TestClient.open(service.port, "test-anna");
   const from = (login: string) =>

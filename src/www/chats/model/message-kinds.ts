@@ -29,6 +29,10 @@ export const isMeetingStartedMessage = (message: MaybeMessage): boolean => !!mes
 export const isModeratedHidden = (message: MaybeMessage): boolean =>
   message?.moderationAction === ModerationAction.HIDE && !message.revealed;
 
+/** Nothing of the message itself may be seen, or not yet. */
+export const isModerated = (message: MaybeMessage): boolean =>
+  isModeratedHidden(message) || message?.moderationAction === ModerationAction.DELETE;
+
 export const getForwardedMessages = (message: MaybeMessage): readonly MessageRecord[] => message?.forwarded ?? [];
 export const hasForwardedMessages = (message: MaybeMessage): boolean => getForwardedMessages(message).length > 0;
 /** A deleted answer has lost its words but not what it answered. */

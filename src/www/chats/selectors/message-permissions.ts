@@ -8,7 +8,7 @@ import {
   isDeletedMessage,
   isEphemeralMessage,
   isForwardOnly,
-  isModeratedHidden,
+  isModerated,
   isPlainMessage,
 } from "#www/chats/model/message-kinds.ts";
 import { type MessageKey, type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
@@ -33,7 +33,7 @@ const canWriteHere: MessageTest = (state, { chatId }) =>
 
 /** It may be selected, and its words taken elsewhere. */
 export const isCopyableMessage = (message: MessageRecord): boolean =>
-  isPlainMessage(message) && !isDeletedMessage(message) && !isModeratedHidden(message);
+  isPlainMessage(message) && !isDeletedMessage(message) && !isModerated(message);
 
 export const canReplyToMessage: MessageTest = (state, message) => isActionable(message) && canWriteHere(state, message);
 
@@ -95,7 +95,7 @@ export const isSeenInfoAvailable: MessageTest = (state, message) =>
   getOwnMessageStatus(state, message) === MessageStatus.SEEN;
 
 export const canForwardMessage: MessageTest = (state, message) =>
-  isActionable(message) && !isModeratedHidden(message) && canShareFromChat(state, message.chatId);
+  isActionable(message) && !isModerated(message) && canShareFromChat(state, message.chatId);
 
 export const canForwardToSaved: MessageTest = (state, message) =>
   !isSavedMessagesChatId(message.chatId) && canForwardMessage(state, message);

@@ -1,4 +1,4 @@
-import { isModeratedHidden } from "#www/chats/model/message-kinds.ts";
+import { isModerated } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { firstLinkFinder } from "#www/content/markup/link-finder.ts";
 import { ensureUrlScheme } from "#www/content/markup/link-rules.ts";
@@ -13,7 +13,7 @@ export const findPreviewableLink = (text: string): string =>
 /** The link that a message shows a preview of, or "". */
 export function getPreviewableUrl(message: MessageRecord): string {
   const text = message.data?.text?.message_text;
-  return !text || message.urlPreviewDisabled || isModeratedHidden(message) ? "" : findPreviewableLink(text);
+  return !text || message.urlPreviewDisabled || isModerated(message) ? "" : findPreviewableLink(text);
 }
 
 /** The preview of such a message says all that the message does. */

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
 import type { PollContent } from "#www/chats/model/message-content.ts";
-import { isForwardOnly, isModeratedHidden } from "#www/chats/model/message-kinds.ts";
+import { isForwardOnly, isModerated } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getPreviewableUrl, isOnlyLink } from "#www/content/link-previews/previewable-link.ts";
@@ -62,11 +62,11 @@ export function MessageContent({ message }: { message: MessageRecord }) {
   const { ally, chatId, timestamp, isForwarded } = useMessageContext();
   const link = useMemo(() => (isForwarded ? "" : getPreviewableUrl(message)), [isForwarded, message]);
   const preview = useUrlPreview(link);
-  const media = isModeratedHidden(message) ? null : getMessageMedia(message);
+  const media = isModerated(message) ? null : getMessageMedia(message);
   const isMediaAlone = !!media && !message.data?.gallery?.text;
   return (
     <div id={ally.content} className={block()} data-chat-id={chatId} data-timestamp={timestamp}>
-      {isModeratedHidden(message) ? (
+      {isModerated(message) ? (
         <DescribedContent message={message} icon="visibility-outline" />
       ) : (
         !isForwardOnly(message) && (

@@ -31,9 +31,10 @@ export function getMessageHtml(
   users: readonly (NamedUser | undefined)[],
   context: FormatContext,
 ) {
-  const { data, mentions = [], translations } = message;
+  const { data, mentions = [], moderationAction, translations } = message;
   const { translationLang } = context;
-  const inputs = [...users, ...Object.values(context), translationLang && translations?.[translationLang]];
+  const translation = translationLang && translations?.[translationLang];
+  const inputs = [...users, ...Object.values(context), translation, moderationAction];
   const known = data && formatted.get(data);
   if (known && isSame(known.inputs, inputs)) return known.html;
   const byGuid = new Map(mentions.map(({ guid }, index) => [guid, users[index]]));

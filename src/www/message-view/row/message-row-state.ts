@@ -92,13 +92,15 @@ function isTranslationAwaited(state: RootState, message: MessageRecord, lang: st
 
 /** What can be done with the row; nothing while it is only shown. */
 function getPermissions(state: RootState, row: MessageRowProps, message: MessageRecord, compact: boolean) {
-  const isSelecting = !row.inactive && isSelectingIn(state, row.chatId);
+  // Above its thread a message belongs to neither list.
+  const isInList = !row.inactive && !row.isActiveThreadParentMessage;
+  const isSelecting = isInList && isSelectingIn(state, row.chatId);
   const isFree = !row.inactive && !isSelecting;
   return {
     isSelecting,
-    isSelected: !row.inactive && isMessageSelected(state, row),
-    canReply: !row.inactive && canReplyByDoubleClick(state, message),
-    canReact: (isFree || !!row.isActiveThreadParentMessage) && canReactToMessage(state, message),
+    isSelected: isInList && isMessageSelected(state, row),
+    canReply: isInList && canReplyByDoubleClick(state, message),
+    canReact: isFree && canReactToMessage(state, message),
     // The answers under a message lead to its thread once there are some.
     canStartThread:
       isFree &&

@@ -1,5 +1,4 @@
 import { i18n } from "#shared/i18n/i18n.ts";
-import { ModerationAction } from "#shared/protocol/wire-enums.ts";
 import { isModeratedHidden } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { MessageText } from "#www/message-view/content/message-text.tsx";
@@ -11,10 +10,6 @@ import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import "./moderation-notice.css";
 
 const block = appBlock("moderation-notice");
-
-/** Nothing of the message itself may be seen, or not yet. */
-export const isModerated = (message: MessageRecord): boolean =>
-  isModeratedHidden(message) || message.moderationAction === ModerationAction.DELETE;
 
 interface ModerationNoticeProps {
   readonly message: MessageRecord;

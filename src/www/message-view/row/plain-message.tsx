@@ -5,6 +5,7 @@ import {
   hasForwardedMessages,
   isGalleryMessage,
   isImageMessage,
+  isModerated,
 } from "#www/chats/model/message-kinds.ts";
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { useShallowStable } from "#www/foundations/react/use-shallow-stable.ts";
@@ -22,7 +23,7 @@ import { MessageUser } from "#www/message-view/frame/message-user.tsx";
 import { useActions } from "#www/state/store-hooks.ts";
 import { messageRowActions } from "./message-row-actions.ts";
 import type { MessageRowProps, PlainRowState } from "./message-row-state.ts";
-import { isModerated, ModerationNotice } from "./moderation-notice.tsx";
+import { ModerationNotice } from "./moderation-notice.tsx";
 import { FailureNotice, RowControls, TranslationNotice } from "./row-controls.tsx";
 import { RowFooter } from "./row-footer.tsx";
 import { useAppearing } from "./use-appearing.ts";
