@@ -5,6 +5,7 @@ import { MessageListControllerProvider } from "#www/message-view/context/message
 import { MessageRow } from "#www/message-view/row/message-row.tsx";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
+import { EphemeralMessages } from "./ephemeral-messages.tsx";
 import { InfiniteList, type InfiniteListState } from "./infinite-list.tsx";
 import { MessageListScrollControls } from "./scroll-controls.tsx";
 import type { MessageListDataSource } from "./source/message-list-data-source.ts";
@@ -26,6 +27,14 @@ function loadNeighbours(controller: MessageListDataSource, view: InfiniteListSta
   if (view.firstVisibleIndex < prefetchRows) controller.loadMore("before");
   if (controller.state.timestamps.length - view.lastVisibleIndex < prefetchRows) controller.loadMore("after");
 }
+
+/** What stands above the first message. */
+const ListHead = ({ chatId }: { chatId: string }) => (
+  <>
+    {isThreadId(chatId) && <ThreadParentMessage threadId={chatId} />}
+    <EphemeralMessages chatId={chatId} />
+  </>
+);
 
 interface MessageListProps {
   readonly chatId: string;
@@ -73,9 +82,7 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
           onChange={onChange}
           className={block("rows")}
           ariaLabel={i18n("common.messages")}
-          renderHeader={
-            isThreadId(chatId) && state.isFirst ? () => <ThreadParentMessage threadId={chatId} /> : undefined
-          }
+          renderHeader={state.isFirst ? () => <ListHead chatId={chatId} /> : undefined}
           renderFooter={() => <ThinkingBubble chatId={chatId} />}
           renderScrollToBottom={isFar => <MessageListScrollControls chatId={chatId} isFarFromEnd={isFar} />}
           renderRow={(timestamp, index) => (

@@ -3,6 +3,7 @@ import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
+import { ChatRole } from "#www/chats/model/chat-rights.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { testConnection } from "#www/chats/test-support/connection.ts";
 import { setAppStore } from "#www/state/app-store.ts";
@@ -17,7 +18,7 @@ import { ChatContainer } from "./chat-container.tsx";
 const otherId = "g.0.two";
 const messageCount = 400;
 const firstUnread = 351;
-const relations = { rights: 0xffffff, version: 1, role: undefined };
+const relations = { rights: 0xffffff, version: 1, role: ChatRole.MEMBER };
 
 const others: Partial<MessageRecord>[] = [
   { from: { guid: me } },

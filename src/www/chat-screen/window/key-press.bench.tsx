@@ -5,6 +5,7 @@ import { EditorState } from "prosemirror-state";
 import { EditorView } from "prosemirror-view";
 import "prosemirror-view/style/prosemirror.css";
 import { Provider } from "react-redux";
+import { ChatRole } from "#www/chats/model/chat-rights.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
@@ -23,7 +24,7 @@ store.dispatch(
   sharedActions.updateHistory({
     authId: me,
     users: [],
-    chats: [makeChat(groupId, { relations: { rights: everyRight, version: 1, role: undefined } })],
+    chats: [makeChat(groupId, { relations: { rights: everyRight, version: 1, role: ChatRole.MEMBER } })],
     histories: [
       makeHistory(
         groupId,
