@@ -104,13 +104,19 @@ function toChatData(world: World, chat: Chat, guid: string, request: HistoryRequ
   };
 }
 
+/** What somebody may do in a thread changes with the chat that holds it. */
+function relationVersion(world: World, chat: Chat, guid: string): number {
+  const versions = [chat, world.parentOf(chat)].map(place => place?.record.members[guid]?.version ?? 0);
+  return Math.max(...versions);
+}
+
 function toMyRole(world: World, chat: Chat, guid: string): WireMyRole {
-  const version = chat.record.members[guid]?.version ?? 0;
+  const version = relationVersion(world, chat, guid);
   return { Role: roleOf(chat, guid), Rights: world.rightsOf(chat, guid), Version: version };
 }
 
 export function toChatMember(world: World, chat: Chat, guid: string): RegistryChatMember {
-  const version = chat.record.members[guid]?.version ?? 0;
+  const version = relationVersion(world, chat, guid);
   return { role: roleOf(chat, guid), rights: world.rightsOf(chat, guid), version };
 }
 

@@ -44,10 +44,8 @@ export function ChatHeader({ avatar, title, id, onClick, roleDescription, ...hea
       <div className={block("content")}>
         {avatar}
         <div className={block("lines")}>
-          <div className={block("title")} data-test-tag="chat-header-title">
-            <span id={ids.title} dir="auto">
-              {title}
-            </span>
+          <div id={ids.title} className={block("title")} data-test-tag="chat-header-title">
+            <span dir="auto">{title}</span>
             {header.titleIcons}
           </div>
           <div id={ids.description} className={block("description")}>

@@ -12,6 +12,7 @@ import { useAppDispatch } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { loadThread } from "./load-thread.ts";
 import { ThreadCloseButton } from "./thread-close-button.tsx";
+import { useThreadSync } from "./use-thread-sync.ts";
 import "./thread-container.css";
 
 /** What is said about one message, beside the chat that it stands in. */
@@ -19,6 +20,7 @@ export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
   const dispatch = useAppDispatch();
   const [failure, setFailure] = useState<{ error: unknown }>();
   const { hash, timestamp } = inviteHash ?? {};
+  useThreadSync(threadId);
 
   useEffect(() => {
     dispatch(threadsActions.setActiveThreadId({ activeThreadId: threadId }));

@@ -2,7 +2,8 @@ import { LoggableError } from "#shared/errors/loggable-error.ts";
 import { ChatAccessDeniedError, ChatNotFoundError } from "#www/chats/model/chat-access-errors.ts";
 import { decodeThreadId } from "#www/chats/model/chat-id.ts";
 import { withChatDefaults } from "#www/chats/model/chat-model.ts";
-import { canRead } from "#www/chats/model/chat-relations.ts";
+import type { ChatRelationsRecord } from "#www/chats/model/chat-record.ts";
+import { canRead, makeRelations } from "#www/chats/model/chat-relations.ts";
 import { ChatRight, rightsToMask } from "#www/chats/model/chat-rights.ts";
 import { canUseThreads } from "#www/chats/selectors/chat-capabilities.ts";
 import { getChat, getRequestInviteHash } from "#www/chats/selectors/chat-selectors.ts";
@@ -37,8 +38,9 @@ export const resolveThread =
     }
   };
 
-/** A thread can be followed from its first answer on. */
-const followingRights = rightsToMask([ChatRight.JOIN, ChatRight.LEAVE]);
+/** A thread can be followed from its first answer on; until then there is nothing to compare its relations with. */
+const startRelations = ({ rights, role }: ChatRelationsRecord): ChatRelationsRecord =>
+  makeRelations(rights & ~rightsToMask([ChatRight.JOIN, ChatRight.LEAVE]), 0, role);
 
 const startThread =
   (threadId: string, parentKey: { chatId: string; timestamp: number }): AppThunk<Promise<void>> =>
@@ -58,7 +60,7 @@ const startThread =
     const chat = withChatDefaults({
       chat_id: threadId,
       version: -1,
-      relations: { ...parent.relations, rights: parent.relations.rights & ~followingRights },
+      relations: startRelations(parent.relations),
       organization_ids: parent.organization_ids,
       threadParentMessage: message,
     });
