@@ -211,8 +211,11 @@ export class FocusEvents {
     const { target } = event;
     const active = ActiveElement.activeElement;
     if (!isHtmlElement(target) || isTextEditable(active)) return;
-    if (!isSelectionCollapsed()) this.#isSelecting = true;
-    else if (isFileInput(target)) manager.resetNext = true;
+    if (!isSelectionCollapsed()) {
+      this.#isSelecting = true;
+      // The first click of two asked for the focus back.
+      manager.cancelPendingAutofocus();
+    } else if (isFileInput(target)) manager.resetNext = true;
     else if (wasIgnoring && !isFocusable(active)) this.#restoreFocus(event);
   };
 

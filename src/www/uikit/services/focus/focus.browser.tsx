@@ -94,6 +94,28 @@ test("the composer keeps the focus under the mouse and gets it back for typing",
   expect(document.querySelector("input")?.value).toBe("k");
 });
 
+test("what several clicks select stays selected", async () => {
+  const { host } = mount(
+    <FocusTrap>
+      {ref => (
+        <div ref={ref} tabIndex={-1}>
+          <input aria-label="Message" />
+          <article tabIndex={-1}>
+            <p className="text">Several words</p>
+          </article>
+        </div>
+      )}
+    </FocusTrap>,
+  );
+  await settle();
+  const text = host.querySelector("p") ?? host;
+  for (const click of [userEvent.dblClick, userEvent.tripleClick]) {
+    await click(text, { position: { x: 8, y: 8 } });
+    await settle();
+    expect("Several words").toContain(document.getSelection()?.toString().trim() || "nothing");
+  }
+});
+
 test("Tab stays inside the topmost trap", async () => {
   mount(
     <>
