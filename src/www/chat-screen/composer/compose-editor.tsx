@@ -13,7 +13,7 @@ export interface ComposeEditorProps {
   readonly text: string;
   readonly placeholder?: string | undefined;
   readonly disabled?: boolean | undefined;
-  /** Enter sends; otherwise it needs Control or Command. */
+  /** Enter sends and makes a line with Control or Command; otherwise it is the other way round. */
   readonly submitByEnter: boolean;
   /** Words that are pasted, undone or redone come as a whole. */
   readonly onChange: (text: string, caret: number, isWhole: boolean) => void;
@@ -50,7 +50,9 @@ export function ComposeEditor(props: ComposeEditorProps) {
     const hasModifier = event.ctrlKey || event.metaKey;
     if (submitByEnter ? event.shiftKey || event.altKey : !hasModifier) return;
     event.preventDefault();
-    props.onSubmit();
+    // The field itself makes no line of it.
+    if (submitByEnter && hasModifier) document.execCommand("insertText", false, "\n");
+    else props.onSubmit();
   };
   const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
     const { files: pasted, types } = event.clipboardData;

@@ -19,11 +19,14 @@ export function composeStateSelector(state: RootState, chatId: string) {
   const { mode = ComposeMode.NEW, messagesKeys = [] } = compose ?? {};
   const [onlyKey, ...otherKeys] = messagesKeys;
   const threadPlaceholder = isThreadId(chatId) ? i18n("chat.thread_msg_input_placeholder") : undefined;
+  const historyId = String(otherKeys.length === 0 ? (onlyKey?.timestamp ?? 0) : 0);
   return {
     mode,
     text: compose?.text ?? "",
     mentions: compose?.mentions ?? noMentions,
-    historyId: String(otherKeys.length === 0 ? (onlyKey?.timestamp ?? 0) : 0),
+    historyId,
+    /** A new page knows of no answer that was begun; its words are there for a new message. */
+    editedId: mode === ComposeMode.EDIT ? historyId : "0",
     clearToken: compose?.clearToken,
     disabled: !!compose?.uploadMode || customInput?.format === "hidden",
     /** What a bot asked for. */
@@ -38,3 +41,5 @@ export function composeStateSelector(state: RootState, chatId: string) {
     draftDate: compose?.draftDate ?? 0,
   };
 }
+
+export type ComposeState = ReturnType<typeof composeStateSelector>;

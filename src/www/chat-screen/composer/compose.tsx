@@ -28,6 +28,8 @@ const block = appBlock("compose");
 
 export interface ComposeProps {
   readonly chatId: string;
+  /** Takes the words that go with files, in the place of the chat's own composer. */
+  readonly uploadMode?: boolean | undefined;
   readonly stored: StoredText;
   readonly recovered?: ComposerText | undefined;
   readonly placeholder?: string | undefined;
@@ -59,7 +61,7 @@ export interface ComposeProps {
 
 /** Where a message is written. What was typed leaves it only when the store says so. */
 export function Compose(props: ComposeProps) {
-  const { chatId, stored, allowedEmpty, onChange, onSelectFiles } = props;
+  const { chatId, uploadMode = false, stored, allowedEmpty, onChange, onSelectFiles } = props;
   const { text, mentions, isDraft, change, type, save } = useComposerText(props);
   const editor = useRef<HTMLTextAreaElement>(null);
   const suggestionsId = useId();
@@ -78,9 +80,8 @@ export function Compose(props: ComposeProps) {
   }, []);
 
   useEffect(() => {
-    draftCommitController.addController(chatId, { saveDraft: () => save("draft") });
-    return () => draftCommitController.addController(chatId);
-  }, [chatId, save]);
+    if (!stored.disabled) return draftCommitController.addController(chatId, { saveDraft: () => save("draft") });
+  }, [chatId, stored.disabled, save]);
 
   /** Puts the caret behind what was inserted. */
   const edit = (edited: EditedText) => {
@@ -89,7 +90,7 @@ export function Compose(props: ComposeProps) {
     editor.current?.setSelectionRange(edited.caret, edited.caret);
   };
 
-  usePastedText(chatId, {
+  usePastedText(chatId, uploadMode, {
     onReplace: pasted => {
       change(pasted, []);
       save("update");
@@ -137,6 +138,7 @@ export function Compose(props: ComposeProps) {
         id={suggestionsId}
         items={items}
         activeIndex={activeIndex}
+        small={uploadMode}
         onSelect={suggestions.choose}
         onClose={suggestions.close}
       />

@@ -8,12 +8,12 @@ interface PasteHandlers {
 }
 
 /** Text that other parts of the window put into the chat's composer. */
-export function usePastedText(chatId: string, { onReplace, onInsert }: PasteHandlers): void {
+export function usePastedText(chatId: string, uploadMode: boolean, { onReplace, onInsert }: PasteHandlers): void {
   const replace = useEventCallback((paste: AppEvents["pasteForce"][0]) => {
-    if (paste.chatId === chatId) onReplace(paste.text);
+    if (paste.chatId === chatId && !uploadMode) onReplace(paste.text);
   });
   const insert = useEventCallback((paste: AppEvents["pasteInto"][0]) => {
-    if (paste.chatId === chatId && !paste.uploadMode) onInsert(paste.text);
+    if (paste.chatId === chatId && paste.uploadMode === uploadMode) onInsert(paste.text);
   });
   useEffect(() => {
     appEmitter.addListener("pasteForce", replace);

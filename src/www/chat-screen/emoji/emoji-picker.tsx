@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { type EmojiGroup, loadEmojiGroups, recentEmojisTitleKey } from "#www/content/emoji/emoji-data.ts";
 import { EmojiGrid } from "#www/content/emoji/emoji-grid.tsx";
@@ -13,6 +12,7 @@ import { type EmojiEntry, emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import "./emoji-picker.css";
 
 const pickerPopup = "compose-images-picker";
@@ -85,11 +85,8 @@ function EmojiPicker({ chatId, target, isNavigatedByKeyboard }: EmojiPickerProps
 export const openEmojiPicker =
   (chatId: string, target: Element, isNavigatedByKeyboard: boolean): AppThunk =>
   dispatch => {
+    const inNode = target.closest(".vesk-compose");
+    const focusComposer = () => void focusManager.autofocus({ inNode, inputsPreferred: true });
     const props = { chatId, target, isNavigatedByKeyboard };
-    dispatch(
-      openPopup(
-        { component: EmojiPicker, props, name: pickerPopup, onAfterClose: () => focusComposer(chatId) },
-        target,
-      ),
-    );
+    dispatch(openPopup({ component: EmojiPicker, props, name: pickerPopup, onAfterClose: focusComposer }, target));
   };

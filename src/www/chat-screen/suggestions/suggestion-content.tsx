@@ -11,7 +11,12 @@ import { SuggestItem } from "./suggest-item.tsx";
 
 type User = NonNullable<Suggestion["user"]>;
 
-function SuggestedUser({ item, user }: { item: Suggestion; user: User }) {
+interface ContentProps {
+  readonly item: Suggestion;
+  readonly small: boolean;
+}
+
+function SuggestedUser({ item, small, user }: ContentProps & { user: User }) {
   const avatar = useUserAvatar({ guid: user.guid, fallbackAvatar: item.avatar });
   const statusEmoji = useAppSelector(state => getUserStatusEmoji(state, user.guid));
   const statusTitle = useAppSelector(state => getUserStatusTitle(state, user.guid));
@@ -21,6 +26,7 @@ function SuggestedUser({ item, user }: { item: Suggestion; user: User }) {
       title={item.title}
       description={item.description}
       avatar={avatar}
+      small={small}
       userStatusIcon={<NameIcons statusEmoji={statusEmoji} statusTitle={statusTitle} />}
       markers={markers && <EntityMarkers markers={markers} />}
     />
@@ -28,10 +34,10 @@ function SuggestedUser({ item, user }: { item: Suggestion; user: User }) {
 }
 
 /** What an entry of the composer's suggestions shows. */
-export function SuggestionContent({ item }: { item: Suggestion }) {
-  if (item.user) return <SuggestedUser item={item} user={item.user} />;
+export function SuggestionContent({ item, small }: ContentProps) {
+  if (item.user) return <SuggestedUser item={item} small={small} user={item.user} />;
   if (isEmojiOrStickerSuggest(item)) return item.title;
   const { title, description, avatar, info, isAvatarHidden } = item;
   const isTextSuggest = isAvatarHidden || isInlineSuggest(item);
-  return <SuggestItem {...{ title, description, avatar, info, isTextSuggest }} />;
+  return <SuggestItem {...{ title, description, avatar, info, small, isTextSuggest }} />;
 }

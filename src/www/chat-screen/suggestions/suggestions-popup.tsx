@@ -35,10 +35,11 @@ interface ListItemProps {
   readonly item: SuggestItem;
   readonly index: number;
   readonly focused: boolean;
+  readonly small: boolean;
   readonly onSelect: (item: SuggestItem) => void;
 }
 
-function SuggestListItem({ id, item, index, focused, onSelect }: ListItemProps) {
+function SuggestListItem({ id, item, index, focused, small, onSelect }: ListItemProps) {
   const element = useRef<HTMLDivElement>(null);
   const { hit } = useUiLogger();
   useEffect(() => {
@@ -56,7 +57,7 @@ function SuggestListItem({ id, item, index, focused, onSelect }: ListItemProps) 
       <div
         ref={element}
         id={id}
-        className={itemBlock({ focused, short: isRow })}
+        className={itemBlock({ focused, small, short: isRow })}
         role="option"
         tabIndex={-1}
         title={isRow ? item.description : undefined}
@@ -65,7 +66,7 @@ function SuggestListItem({ id, item, index, focused, onSelect }: ListItemProps) 
         // The field keeps the focus and the caret.
         onMouseDown={event => event.preventDefault()}
       >
-        <SuggestionContent item={item} />
+        <SuggestionContent item={item} small={small} />
         {number <= mostNumberedItems && (
           <>
             <NumberBadge number={number} isRow={isRow} />
@@ -97,12 +98,13 @@ interface SuggestionsPopupProps {
   readonly id: string;
   readonly items: readonly SuggestItem[];
   readonly activeIndex: number;
+  readonly small?: boolean | undefined;
   readonly onSelect: (item: SuggestItem) => void;
   readonly onClose: () => void;
 }
 
 /** What may be said, above the composer. Its digits are not those of the chats. */
-export function SuggestionsPopup({ id, items, activeIndex, onSelect, onClose }: SuggestionsPopupProps) {
+export function SuggestionsPopup({ id, items, activeIndex, small = false, onSelect, onClose }: SuggestionsPopupProps) {
   const [first] = items;
   useEffect(() => {
     const [shown] = items;
@@ -131,6 +133,7 @@ export function SuggestionsPopup({ id, items, activeIndex, onSelect, onClose }: 
               item={item}
               index={index}
               focused={index === activeIndex}
+              small={small}
               onSelect={onSelect}
             />
           ))}

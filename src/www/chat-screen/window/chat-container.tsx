@@ -1,14 +1,14 @@
 import { useEffect } from "react";
 import { PinnedMessageContainer } from "#www/chat-screen/bars/pinned-message-bar.tsx";
 import { TranslationBar } from "#www/chat-screen/bars/translation-bar.tsx";
-import { canAttachFiles, canAttachImages, offerFiles } from "#www/chat-screen/composer/attach-files.ts";
+import { canAttachFiles, canAttachImages } from "#www/chat-screen/composer/attach-files.ts";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
 import { MessageList } from "#www/chat-screen/list/message-list.tsx";
+import { offerFiles } from "#www/chat-screen/upload/upload-files-modal.tsx";
 import { handleChatEntered, handleChatLeft } from "#www/chats/commands/chat-visits.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
-import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import { ChatBottom } from "./chat-bottom.tsx";
 import { ChatWindow } from "./chat-window.tsx";
 import { useChatOrganization } from "./use-chat-organization.ts";
@@ -37,7 +37,6 @@ export function ChatContainer({ chatId }: { chatId: string }) {
       attachFilesEnabled={withFiles}
       attachImagesEnabled={withImages}
       onDropFiles={files => dispatch(offerFiles(chatId, files))}
-      onDropError={text => toastService.show(text)}
     >
       <ChatHeaderContainer chatId={chatId} />
       <PinnedMessageContainer chatId={chatId} />

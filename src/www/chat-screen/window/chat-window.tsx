@@ -2,7 +2,7 @@ import { type DragEvent, type ReactNode, useRef, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Autofocus } from "#www/uikit/services/focus/autofocus.tsx";
-import { isSupportedImageFile, readableFileOrNothing } from "./dropped-files.ts";
+import { isSupportedImageFile, takeReadableFiles } from "./dropped-files.ts";
 import "./chat-window.css";
 
 const block = appBlock("chat");
@@ -16,13 +16,12 @@ export interface ChatWindowProps {
   readonly attachFilesEnabled?: boolean | undefined;
   readonly attachImagesEnabled?: boolean | undefined;
   readonly onDropFiles?: ((files: File[]) => void) | undefined;
-  readonly onDropError?: ((text: string) => void) | undefined;
   readonly children: ReactNode;
 }
 
 /** Counts the elements that a drag has entered, so that its way over children does not end it. */
 function useFileDrop(props: ChatWindowProps) {
-  const { attachFilesEnabled, attachImagesEnabled, onDropFiles, onDropError } = props;
+  const { attachFilesEnabled, attachImagesEnabled, onDropFiles } = props;
   const [isOver, setIsOver] = useState(false);
   const depth = useRef(0);
   const accepts = ({ dataTransfer }: DragEvent) =>
@@ -36,9 +35,7 @@ function useFileDrop(props: ChatWindowProps) {
     event.preventDefault();
     enter(-depth.current);
     if (!accepts(event)) return;
-    const dropped = [...event.dataTransfer.files];
-    const files = (await Promise.all(dropped.map(readableFileOrNothing))).filter(file => file !== undefined);
-    if (files.length < dropped.length) onDropError?.(i18n("error.upload_empty_file"));
+    const files = await takeReadableFiles(event.dataTransfer);
     if (files.length > 0) onDropFiles?.(attachFilesEnabled ? files : files.filter(isSupportedImageFile));
   };
   const handlers = {

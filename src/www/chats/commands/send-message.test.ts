@@ -189,9 +189,9 @@ describe("the composer", () => {
 
   it("keeps what was typed a moment ago when a link brings a text of its own", () => {
     const saveDraft = () => void store.dispatch(composeActions.update({ chatId: groupId, text: "just typed" }));
-    draftCommitController.addController(groupId, { saveDraft });
+    const removeController = draftCommitController.addController(groupId, { saveDraft });
     store.dispatch(pasteIntoCompose(groupId, "from a link"));
-    draftCommitController.addController(groupId);
+    removeController();
     expect(store.getState().compose.get(groupId)?.text).toBe("just typed");
   });
 

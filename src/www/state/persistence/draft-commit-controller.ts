@@ -14,9 +14,12 @@ export class DraftCommitController {
   private readonly controllers = new Map<string, ComposeController>();
   private readonly timers = new Map<string, ReturnType<typeof setTimeout>>();
 
-  addController(chatId: string, controller?: ComposeController): void {
-    if (controller) this.controllers.set(chatId, controller);
-    else this.controllers.delete(chatId);
+  /** Gives what takes the composer out again; another may be in its place by then. */
+  addController(chatId: string, controller: ComposeController): () => void {
+    this.controllers.set(chatId, controller);
+    return () => {
+      if (this.controllers.get(chatId) === controller) this.controllers.delete(chatId);
+    };
   }
 
   /** Resolves when every open composer has its text in the database. */

@@ -1,0 +1,59 @@
+import { useCallback, useRef } from "react";
+import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
+import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
+import { getChatNamespace } from "#www/chats/model/chat-id.ts";
+import type { SuggestMatch } from "#www/content/markup/suggest-triggers.ts";
+import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
+import { AnalyticsEvent } from "#www/foundations/telemetry/analytics-event.ts";
+import { getChatOpenTimingParams } from "#www/foundations/telemetry/send-ui-event.ts";
+import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
+import { emojiActions } from "#www/state/slices/emoji.ts";
+import { useAppStore } from "#www/state/store-hooks.ts";
+import type { AppThunk } from "#www/state/types.ts";
+import { ComposeControls } from "./compose-controls.tsx";
+import type { ComposeState } from "./compose-state.ts";
+import { unsavedText } from "./unsaved-text.ts";
+import type { ComposerText } from "./use-composer-text.ts";
+
+type SendTyping = (chatId: string, text: string) => AppThunk;
+
+/** What the composer under a chat and the caption of its files do alike. */
+export function useSharedProps(chatId: string, state: ComposeState, sendTyping: SendTyping) {
+  const store = useAppStore();
+  const { authId } = store.getState();
+  const { editedId, rateLimit, submitByEnter } = state;
+
+  const onChange = useCallback(
+    (written: ComposerText | undefined) => {
+      if (written) unsavedText.write(authId, chatId, { ...written, editedId, date: Date.now() });
+      else unsavedText.remove(authId, chatId);
+    },
+    [authId, chatId, editedId],
+  );
+
+  const hasTyped = useRef(false);
+  const onTyping = (text: string) => {
+    store.dispatch(sendTyping(chatId, text));
+    if (hasTyped.current) return;
+    hasTyped.current = true;
+    tallyxCounter.reachGoal(AnalyticsEvent.TYPE_START, { chatId, namespace: getChatNamespace(chatId) });
+  };
+
+  return {
+    chatId,
+    submitByEnter,
+    rateLimit,
+    onChange,
+    onTyping,
+    onRateLimiterClockShown: () => {
+      tallyxCounter.reachGoal(AnalyticsEvent.RATE_LIMITER_SEND_SHOWN, getChatOpenTimingParams(chatId, rateLimit));
+    },
+    ensureCanSendMessage: (onAllowed: () => void, onDenied: () => void) => {
+      const gate = { chatId, source: "web_messenger__send_message", onFailure: onDenied };
+      store.dispatch(ensureChatThen(chatId, ensurePhoneConfirmWithPhoneLink(onAllowed, gate), onDenied));
+    },
+    fetchSuggestions: (match: SuggestMatch) => fetchSuggestions(store.getState, match),
+    onEmojiChoose: (emoji: string) => void store.dispatch(emojiActions.addRecents([[emoji]])),
+    renderControls: (isTextEmpty: boolean) => <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} />,
+  };
+}
