@@ -1,11 +1,9 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
-import { getFileDownloadUrl } from "#www/content/files/file-urls.ts";
-import { getDownloadRecord, MediaKind } from "#www/content/files/file-viewers.ts";
-import { appConfig } from "#www/foundations/config/app-config.ts";
-import { downloadFile, openSavedFile } from "#www/message-view/content/media/file-downloads.ts";
+import { MediaKind } from "#www/content/files/file-viewers.ts";
+import { useFileDownload } from "#www/message-view/content/media/use-file-download.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
-import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import { useAppSelector } from "#www/state/store-hooks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
@@ -35,19 +33,10 @@ interface FileItemsProps {
 }
 
 function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
-  const dispatch = useAppDispatch();
   const { closeSubpopup } = usePopup();
-  const { message, info } = file;
-  const { messageId, chatId } = message;
-  const savedFile = { messageId, fileId: info.id };
   const { icon, openKey, downloadKey } = useAppSelector(state => looks[getMenuFileKind(state, file)]) ?? otherFile;
-  const savedPath = useAppSelector(state => getDownloadRecord(state, info.id, messageId));
-  const openSaved = (options?: { reveal: boolean }) =>
-    savedPath ? () => void dispatch(openSavedFile(savedFile, savedPath, options)) : undefined;
-  const download = () =>
-    void downloadFile({ ...savedFile, url: getFileDownloadUrl(appConfig, chatId, info), fileName: info.name });
-  const onOpen = onOpenPicture ?? openSaved();
-  const onReveal = openSaved({ reveal: true });
+  const { progress, download, open, reveal } = useFileDownload(file.info, file.message);
+  const onOpen = onOpenPicture ?? open;
   return (
     <>
       {onOpen && (
@@ -63,17 +52,17 @@ function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
       <MenuItem
         text={i18n(downloadKey)}
         leftAddon={<SpriteIcon id="download-outline" size="sm" />}
-        disabled={!isConnected}
+        disabled={!isConnected || progress?.status === "progress"}
         onClick={download}
         onMouseEnter={closeSubpopup}
         uiLoggerScope="btn_download_file"
         testTag="message-menu-download-file"
       />
-      {onReveal && (
+      {reveal && (
         <MenuItem
           text={i18n("common.show_on_computer")}
           leftAddon={<SpriteIcon id="pc-outline" size="sm" />}
-          onClick={onReveal}
+          onClick={reveal}
           onMouseEnter={closeSubpopup}
           uiLoggerScope="btn_show_file_in_computer"
           testTag="message-menu-show-file"

@@ -54,6 +54,7 @@ import pencil from "@tabler/icons/outline/pencil.svg?raw";
 import photo from "@tabler/icons/outline/photo.svg?raw";
 import pin from "@tabler/icons/outline/pin.svg?raw";
 import quote from "@tabler/icons/outline/quote.svg?raw";
+import refresh from "@tabler/icons/outline/refresh.svg?raw";
 import search from "@tabler/icons/outline/search.svg?raw";
 import settings from "@tabler/icons/outline/settings.svg?raw";
 import shield from "@tabler/icons/outline/shield.svg?raw";
@@ -110,6 +111,7 @@ export const iconDrawings = {
   "play-solid": playerPlayFilled,
   "profile-outline": user,
   "read-outline": checks,
+  "refresh-outline": refresh,
   "reply-outline": arrowBackUp,
   "search-outline": search,
   "select-outline": circleCheck,

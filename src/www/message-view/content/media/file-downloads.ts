@@ -17,7 +17,7 @@ export interface MessageFile {
 
 /** What the main process tells of the files that it fetches. */
 class FileDownloads {
-  readonly #running = new Map<string, DownloadProgress>();
+  readonly #unfinished = new Map<string, DownloadProgress>();
   readonly #listeners = new Set<() => void>();
 
   constructor() {
@@ -31,17 +31,18 @@ class FileDownloads {
     return () => this.#listeners.delete(listener);
   };
 
-  get = (fileId: string): DownloadProgress | undefined => this.#running.get(fileId);
+  /** Of a file that is on its way, or that did not arrive. */
+  get = (fileId: string): DownloadProgress | undefined => this.#unfinished.get(fileId);
 
   #accept(progress: DownloadProgress): void {
     const { fileId, messageId, path, status } = progress;
-    if (status === "progress") this.#running.set(fileId, progress);
-    else this.#running.delete(fileId);
+    if (status === "progress" || status === "failed") this.#unfinished.set(fileId, progress);
+    else this.#unfinished.delete(fileId);
     if (status === "complete") {
       getAppStore().dispatch(downloadsActions.add(messageId, fileId, path));
       toastService.show(i18n("common.download_complete"));
     }
-    if (status === "failed") toastService.show(i18n("error.request"));
+    if (status === "failed") toastService.show(i18n("common.download_failed"));
     for (const listener of this.#listeners) listener();
   }
 }
@@ -56,6 +57,8 @@ export async function downloadFile(file: MessageFile & { url: string; fileName: 
     toastService.showError(error, i18n("error.request"));
   }
 }
+
+export const cancelDownload = (fileId: string): Promise<undefined> => callMainProcess("download:abort", { fileId });
 
 /** Opens a saved file, or shows it in its folder. One that is gone can be downloaded anew. */
 export const openSavedFile =

@@ -1,0 +1,40 @@
+import type { DownloadProgress } from "#shared/ipc.ts";
+import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { ProgressCircle } from "#www/uikit/design/progress/progress-circle.tsx";
+import { FileIcon } from "#www/uikit/kit/icon/file-icon.tsx";
+import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import "./file-button.css";
+
+const block = appBlock("message-file-button");
+
+interface FileButtonProps {
+  readonly extension: string | undefined;
+  readonly download: DownloadProgress | undefined;
+  readonly label: string;
+  readonly onPress: (() => void) | undefined;
+}
+
+/** The type of a file; on its way to this computer, how far it has come. */
+export function FileButton({ extension = "", download, label, onPress }: FileButtonProps) {
+  const isRunning = download?.status === "progress";
+  return (
+    <Pressable onPress={onPress} uiLoggerScope="file_control">
+      <button type="button" className={block()} aria-label={label} title={label} disabled={!onPress}>
+        {isRunning && (
+          <ProgressCircle
+            size="lg"
+            value={download.loaded}
+            {...(download.total ? { maxValue: download.total } : { indeterminate: true })}
+            aria-hidden="true"
+          />
+        )}
+        {download ? (
+          <SpriteIcon id={isRunning ? "close-outline" : "refresh-outline"} size="sm" />
+        ) : (
+          <FileIcon id={extension} size="xl" />
+        )}
+      </button>
+    </Pressable>
+  );
+}
