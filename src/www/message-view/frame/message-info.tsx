@@ -19,22 +19,42 @@ const statusIcons: Record<MessageStatus, IconId> = {
 const getStatusText = (status: MessageStatus) =>
   status === MessageStatus.SEEN ? i18n("menu.seen_time", { time: "" }).trim() : i18n(`message.${status}`);
 
-const Counter = ({ icon, count, testTag }: { icon: IconId; count: number | undefined; testTag: string }) =>
-  count ? (
-    <span className={block("counter")} data-test-tag={testTag}>
-      <SpriteIcon id={icon} size="xs" />
-      {count}
-    </span>
-  ) : null;
+interface CounterProps {
+  readonly icon: IconId;
+  readonly count: number;
+  readonly label: string;
+  readonly testTag: string;
+}
+
+const Counter = ({ icon, count, label, testTag }: CounterProps) => (
+  <span className={block("counter")} role="img" aria-label={label} data-test-tag={testTag}>
+    <SpriteIcon id={icon} size="xs" />
+    {count}
+  </span>
+);
 
 /** Time and delivery at the end of a message's last line, or over a picture. */
 export function MessageInfo({ overlay }: { overlay?: boolean }) {
   const { showInfo, isForwarded, status, edited, timestamp, views, forwardCount, ally } = useMessageContext();
-  if (!showInfo) return null;
+  if (!showInfo || (isForwarded && !views && !forwardCount)) return null;
   return (
     <span id={ally.info} className={block({ overlay })}>
-      <Counter icon="forward-outline" count={forwardCount} testTag="message-info-forward-counter" />
-      <Counter icon="visibility-outline" count={views} testTag="message-info-views-counter" />
+      {!!forwardCount && (
+        <Counter
+          icon="forward-outline"
+          count={forwardCount}
+          label={`${i18n("common.forwarded_messages")}: ${forwardCount}`}
+          testTag="message-info-forward-counter"
+        />
+      )}
+      {!!views && (
+        <Counter
+          icon="visibility-outline"
+          count={views}
+          label={i18n("menu.enable_reads.user_reads", { n: views }, views)}
+          testTag="message-info-views-counter"
+        />
+      )}
       {!isForwarded && (
         <>
           {edited && (
