@@ -41,12 +41,12 @@ export const requestUsers =
     }
   };
 
-const blockForm = "blockChat";
+export const blockRequestKey = "blockChat";
 
 export const updateBlockedUsers =
   (guids: readonly string[], block: boolean): AppThunk<Promise<void>> =>
   async dispatch => {
-    dispatch(uiActions.create(blockForm));
+    dispatch(uiActions.create(blockRequestKey));
     const isKept = await dispatch(
       changeBucket("restrictions", data => {
         const blacklist = data?.blacklist ?? [];
@@ -54,7 +54,7 @@ export const updateBlockedUsers =
         return { blacklist: block ? [...others, ...guids] : others };
       }),
     );
-    dispatch(isKept ? uiActions.success(blockForm) : uiActions.error(blockForm));
+    dispatch(isKept ? uiActions.success(blockRequestKey) : uiActions.error(blockRequestKey));
   };
 
 const addLocalizedUser = (state: RootState, user: UserRecord) =>
