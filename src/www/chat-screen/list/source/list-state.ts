@@ -57,6 +57,17 @@ export function keepUnchanged(previous: MessageListState, next: MessageListState
 export const hasRow = (message: MessageRecord, _cache: unknown, historyStartTs: number): boolean =>
   !message.deleted && message.timestamp > historyStartTs;
 
+/** Two neighbours between which a row is missing, whether its message is held here or not. */
+export function hasGap({ cache, historyStartTs }: ChatHistoryRegistry, before: number, timestamp: number): boolean {
+  let previous = cache.get(timestamp)?.prevTimestamp ?? 0;
+  while (previous > before) {
+    const message = cache.get(previous);
+    if (!message || hasRow(message, cache, historyStartTs)) return true;
+    previous = message.prevTimestamp ?? 0;
+  }
+  return false;
+}
+
 /** An anchor whose message has no row goes to the nearest older one, or to the first. */
 export function moveToRow(anchor: HistoryAnchor, timestamps: readonly number[]): HistoryAnchor {
   if (timestamps.length === 0 || timestamps.includes(anchor.timestamp)) return anchor;

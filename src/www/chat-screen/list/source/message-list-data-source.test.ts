@@ -169,6 +169,20 @@ test("new, sent and deleted messages change the rows; one just sent keeps its ke
   expect(rows().slice(-2)).toEqual([200, 202]);
 });
 
+test("what came in a long absence is filled in when its place is looked at, also where parts of it are known", async () => {
+  open({ known: range(100, 140), seen: 140 });
+  receive(200);
+  await settled();
+  receive(179, 180);
+  const gap = rows().indexOf(140);
+  expect(rows()[gap + 1]).toBeGreaterThan(141);
+  for (let turn = 0; turn < 4; turn++) {
+    look(gap, gap + 10);
+    await settled();
+  }
+  expect(rows()).toEqual(range(rows()[0] ?? 0, 200));
+});
+
 test("one who leaves in the middle comes back there, one who leaves at the end comes back to the end", async () => {
   open();
   look(5, 12, { scrollBottom: 900, firstVisibleNodeAreas: [30, 20] });

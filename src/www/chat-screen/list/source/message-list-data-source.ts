@@ -11,6 +11,7 @@ import { insertEphemeralRows } from "./ephemeral-rows.ts";
 import { getFirstAnchor, getUnreadMarker, hasUnreadMessages } from "./first-anchor.ts";
 import {
   emptyListState,
+  hasGap,
   hasRow,
   initialListState,
   keepUnchanged,
@@ -286,11 +287,10 @@ export class MessageListDataSource {
 
   private healDrawnHoles({ begin, end }: InfiniteListState) {
     const { registry, state } = this;
-    if (!registry || registry.holes.isEmpty()) return;
+    if (!registry) return;
     for (let index = Math.max(1, begin); index < end; index += 1) {
       const [before = 0, timestamp = 0] = [state.timestamps[index - 1], state.timestamps[index]];
-      const previous = registry.cache.get(timestamp)?.prevTimestamp;
-      if (previous !== undefined && registry.holes.has(previous)) this.healHole(timestamp, before, index);
+      if (hasGap(registry, before, timestamp)) this.healHole(timestamp, before, index);
     }
   }
 
