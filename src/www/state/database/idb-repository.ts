@@ -46,6 +46,12 @@ export abstract class IdbRepository {
     return this.transaction.objectStore<Item>(name);
   }
 
+  /** Ends the transaction with this request, so that what it writes is kept even when the page goes the next moment. */
+  protected async finishWith(request: Promise<unknown>): Promise<void> {
+    this.transaction.commit();
+    await request;
+  }
+
   protected fetchAll<Item>(storeName: string): Promise<Item[]> {
     return this.objectStore<Item>(storeName).getAll();
   }

@@ -41,6 +41,10 @@ export class IdbTransaction {
     return new IdbStore(this.native.objectStore(name));
   }
 
+  commit(): void {
+    this.native.commit();
+  }
+
   abort(): void {
     try {
       this.native.abort();

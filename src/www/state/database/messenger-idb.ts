@@ -86,12 +86,12 @@ export class MessengerIdb extends IdbRepository {
 
   @readwrite("unsentMessages")
   async setUnsentMessage(message: MessageRecord) {
-    await this.objectStore<MessageRecord>("unsentMessages").put(message);
+    await this.finishWith(this.objectStore<MessageRecord>("unsentMessages").put(message));
   }
 
   @readwrite("unsentMessages")
   async removeUnsentMessage(messageId: string) {
-    await this.objectStore("unsentMessages").delete(messageId);
+    await this.finishWith(this.objectStore("unsentMessages").delete(messageId));
   }
 
   @read("draft")
@@ -101,12 +101,12 @@ export class MessengerIdb extends IdbRepository {
 
   @readwrite("draft")
   async setDraft(draft: StoredDraft) {
-    await this.objectStore<StoredDraft>("draft").put(draft);
+    await this.finishWith(this.objectStore<StoredDraft>("draft").put(draft));
   }
 
   @readwrite("draft")
   async removeDraft(chatId: string) {
-    await this.objectStore("draft").delete(chatId);
+    await this.finishWith(this.objectStore("draft").delete(chatId));
   }
 
   @read("downloads")
