@@ -118,6 +118,15 @@ export function controlRoutes({ world, hub, faults, rateLimit, goAway }: Control
       await carryOut(JSON.parse(body || "{}"));
       sendJson(response, {});
     },
+    "GET /control/texts/:chat": ({ response, params: { chat = "" } }) => {
+      const messages = world.chats.get(chat)?.messages ?? [];
+      sendJson(
+        response,
+        messages.flatMap(({ from, plain }) =>
+          plain?.Text ? [[world.people.get(from)?.login, plain.Text.MessageText]] : [],
+        ),
+      );
+    },
     "GET /control/usage": ({ response }) => sendJson(response, process.cpuUsage()),
     "GET /control/clicks": ({ response }) => sendJson(response, clicks),
   };

@@ -117,7 +117,6 @@ export const steps = {
     await picture(anna.page, "offline");
     await anna.page.context().setOffline(false);
     await anna.page.getByText("Waiting for network").waitFor({ state: "detached" });
-    await anna.page.getByRole("button", { name: /Retry/ }).click();
     await message(tomasz.page, "Written in a tunnel").waitFor();
   },
 

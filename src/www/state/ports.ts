@@ -35,6 +35,8 @@ export interface StatePorts {
   /** Loads a page of a chat's history into the store. */
   fetchMessages(page: HistoryPage): AppThunk<Promise<unknown>>;
   handleIncomingMessage(message: MessageRecord): AppThunk;
+  /** Sends one that stands in its chat already. */
+  sendMessage(message: MessageRecord): AppThunk;
   /** Subscribes to pushes over the web or ends that, where the page can. */
   updateWebPush(settings: PushSettings): Promise<void>;
   /** For a local copy that the committed one replaces, or that the user gave up. */
@@ -64,6 +66,7 @@ export const statePorts: StatePorts = {
   sendChatOpenAfterSync: () => nothing,
   fetchMessages: () => () => Promise.resolve(),
   handleIncomingMessage: () => nothing,
+  sendMessage: () => nothing,
   updateWebPush: () => Promise.resolve(),
   releaseFiles: nothing,
   canEditMessage: () => true,

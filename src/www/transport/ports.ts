@@ -4,6 +4,8 @@ import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 export interface TransportPorts {
   /** The user whom the last connection confirmed. */
   getKnownUser(): WhoamiUser | undefined;
+  /** Whether the page shows what belongs to that user; a new page shows nobody's. */
+  isPageOf(guid: string): boolean;
   /** The registry named the user with whom the connection is about to open. */
   setUser(user: WhoamiUser): void;
   /** The language into which a chat's messages are translated. */
@@ -17,6 +19,7 @@ export interface TransportPorts {
 /** Filled once at start, before the first connection. */
 export const transportPorts: TransportPorts = {
   getKnownUser: () => undefined,
+  isPageOf: () => true,
   setUser: () => {},
   getTranslationLangCode: () => undefined,
   isNestedForwardsEnabled: () => false,

@@ -1,110 +1,153 @@
+import { cancelSymbol, isCanceled } from "#shared/async/cancellation.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
-import { isChannelId } from "#www/chats/model/chat-id.ts";
+import { waitForSignal } from "#shared/signal/signal-utils.ts";
 import { type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
-import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
-import { retry } from "#www/foundations/async/retry.ts";
+import { connectionState } from "#www/foundations/connection/connection-state.ts";
+import { TimeUnit } from "#www/foundations/dates/time-unit.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
-import { readMarkerSender } from "#www/state/controllers/read-marker-sender.ts";
+import { keepUnsentMessage, longestSendingBreak } from "#www/state/persistence/unsent-messages.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { rateLimitActions } from "#www/state/slices/rate-limit.ts";
-import { combineActions } from "#www/state/toolkit/actions.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { CommitStatusError } from "#www/transport/errors/commit-status-error.ts";
 import type { SentMessage } from "#www/transport/messenger-api/message-requests.ts";
-import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
-import { ensureChat } from "./ensure-chat.ts";
-import { getSentMessageParams } from "./sent-message-params.ts";
+import { waitOrCancel } from "#www/transport/registry/wait-or-cancel.ts";
+import { type Delivery, deliverMessage } from "./deliver-message.ts";
 import { showRateLimitToast } from "./show-rate-limit-toast.ts";
 
 export type SendOutcome = { result: SentMessage; error?: undefined } | { error: unknown; result?: undefined };
 
-export interface SendOptions {
-  /** A local message that stands in the chat. */
-  data: MessageRecord;
-  /** Goes to bots with the message. */
-  customPayload?: object | undefined;
+export interface SendOptions extends Delivery {
   callback?: ((outcome: SendOutcome) => void) | undefined;
-  strict?: boolean | undefined;
-  /** Milliseconds that the upload of its files took. */
-  uploadTransferDuration?: number | undefined;
 }
 
-const handleSent =
-  (message: MessageRecord, result: SentMessage): AppThunk =>
-  (dispatch, getState) => {
-    const { authId } = getState();
-    const { chatId, messageId } = message;
-    const { seqno, timestamp } = result.messageInfo;
-    dispatch(
-      combineActions(
-        messagesActions.updateStatus({ authId, chatId, messageId, status: MessageStatus.SENT, response: result }),
-        sharedActions.updateSeenMarker({
-          chat_id: chatId,
-          last_seqno: seqno,
-          last_timestamp: timestamp,
-          last_seen_by_me_seqno: seqno,
-          last_seen_by_me_timestamp: timestamp,
-        }),
-      ),
-    );
-    liveAnnouncer.add(i18n("a11y.message_sent"));
-    if (result.rate_limit) {
-      dispatch(rateLimitActions.change(chatId, result.rate_limit.wait_for));
-    }
-    if (isChannelId(chatId)) {
-      readMarkerSender.sendMarker(chatId, [{ ...message, seqno, timestamp }]);
-    }
-  };
+interface WaitingMessage extends SendOptions {
+  /** When the user last asked for it, milliseconds. */
+  since: number;
+  interruptions: number;
+}
+
+/** What each chat has to send. One message goes after another: none overtakes one that needs another try. */
+const lines = new Map<string, WaitingMessage[]>();
+
+/** A message that ends the connection each time must not hold up the others for ever. */
+const mostInterruptions = 5;
+
+const setStatus =
+  ({ chatId, messageId }: MessageRecord, status: MessageStatus): AppThunk =>
+  (dispatch, getState) =>
+    void dispatch(messagesActions.updateStatus({ authId: getState().authId, chatId, messageId, status }));
+
+/** Seconds until the user may write again; nothing for other errors. */
+const getRateLimitWait = (error: unknown): number | undefined =>
+  CommitStatusError.is(error) && error.status === CommitStatus.RATE_LIMIT_EXCEEDED
+    ? (error.rateLimit?.WaitFor ?? 0)
+    : undefined;
 
 const handleNotSent =
-  (message: MessageRecord, error: unknown): AppThunk =>
-  (dispatch, getState) => {
-    const { chatId, messageId } = message;
-    dispatch(
-      messagesActions.updateStatus({ authId: getState().authId, chatId, messageId, status: MessageStatus.FAILED }),
-    );
+  ({ data, callback }: SendOptions, error: unknown): AppThunk =>
+  dispatch => {
+    const { chatId } = data;
+    dispatch(setStatus(data, MessageStatus.FAILED));
     liveAnnouncer.add(i18n("a11y.message_sent_error"));
-    if (CommitStatusError.is(error) && error.status === CommitStatus.RATE_LIMIT_EXCEEDED) {
-      const wait = error.rateLimit?.WaitFor ?? 0;
+    const wait = getRateLimitWait(error);
+    if (wait !== undefined) {
       const params = { chat_id: chatId, tts: wait };
       dispatch(rateLimitActions.change(chatId, wait));
       dispatch(showRateLimitToast(params));
       tallyxCounter.reachGoal("RATE_LIMITER_MSG_SENT", params);
     }
     logAppError(error, { source: "message", sourceMethod: "sendMessage", additional: { chatId } });
+    callback?.({ error });
   };
 
-/** Delivers a message that already stands in the chat. Whatever happens, it stays there: sent, or failed for another try. */
+/** Gives the error of a message that did not go, and nothing for one that needs no more. */
+const trySending =
+  ({ callback, since, ...delivery }: WaitingMessage): AppThunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const { data } = delivery;
+    // It was withdrawn, or the backend had it although the answer was lost.
+    if (!getChatRegistry(getState(), data.chatId)?.pendingIds.has(data.messageId)) return undefined;
+    if (Date.now() - since > longestSendingBreak) {
+      dispatch(setStatus(data, MessageStatus.FAILED));
+      return undefined;
+    }
+    if (!connectionState.isReady) return cancelSymbol;
+    dispatch(setStatus(data, MessageStatus.PENDING));
+    let result: SentMessage;
+    try {
+      result = await dispatch(deliverMessage(delivery));
+    } catch (error) {
+      return error;
+    }
+    callback?.({ result });
+    return undefined;
+  };
+
+async function waitForConnection(): Promise<void> {
+  // Lost and there again: a moment for whatever was the matter.
+  if (connectionState.isReady) await waitOrCancel(TimeUnit.SECOND, undefined);
+  while (!connectionState.isReady) await waitForSignal(connectionState.onStatusChanged);
+}
+
+/** Tells the user what did not go, and waits while that may pass by itself. False when it will not. */
+const sitOut =
+  (line: readonly WaitingMessage[], next: WaitingMessage, error: unknown): AppThunk<Promise<boolean>> =>
+  async dispatch => {
+    if (isCanceled(error) || !connectionState.isReady) {
+      for (const message of line) dispatch(handleNotSent(message, error));
+      next.interruptions += 1;
+      await waitForConnection();
+      if (next.interruptions < mostInterruptions) return true;
+    } else {
+      dispatch(handleNotSent(next, error));
+      const wait = getRateLimitWait(error);
+      if (wait) {
+        await waitOrCancel(wait * TimeUnit.SECOND, undefined);
+        return true;
+      }
+    }
+    keepUnsentMessage({ ...next.data, ack: MessageStatus.FAILED });
+    return false;
+  };
+
+const sendLine =
+  (chatId: string, line: WaitingMessage[]): AppThunk<Promise<void>> =>
+  async dispatch => {
+    lines.set(chatId, line);
+    for (let next = line[0]; next; next = line[0]) {
+      const error = await dispatch(trySending(next));
+      const staysFirst = error !== undefined && (await dispatch(sitOut(line, next, error)));
+      if (!staysFirst) line.shift();
+    }
+    lines.delete(chatId);
+  };
+
+/**
+ * Delivers a message that already stands in the chat, after those written before it. Whatever happens, it stays there:
+ * sent, or failed for another try.
+ */
 export const sendChatMessage =
-  ({ data: message, customPayload, callback, strict, uploadTransferDuration }: SendOptions): AppThunk =>
+  (options: SendOptions): AppThunk =>
   (dispatch, getState) => {
-    const fail = (error: unknown) => {
-      dispatch(handleNotSent(message, error));
-      callback?.({ error });
-    };
-    const send = async () => {
-      const pending = { ...message, ack: MessageStatus.PENDING };
-      // Another try of a message that the backend had all along.
-      const isKnown = !!getMessage(getState(), message)?.version;
-      if (!isKnown) {
-        dispatch(sharedActions.replaceMessages([pending], getState().authId, { force: true }, "sendChatMessage"));
-      }
-      let result: SentMessage;
-      try {
-        result = await retry(() => messengerApi.sendMessage(pending, customPayload, message.notificationBehaviour), {
-          cancelInOffline: true,
-        });
-      } catch (error) {
-        fail(error);
-        return;
-      }
-      dispatch(handleSent(message, result));
-      callback?.({ result });
-      tallyxCounter.params({ event: "message_sent", ...getSentMessageParams(message), uploadTransferDuration });
-    };
-    dispatch(ensureChat(message.chatId, error => (error === undefined ? void send() : fail(error)), strict));
+    const { chatId, messageId } = options.data;
+    // The backend had it all along.
+    if (getMessage(getState(), options.data)?.version) return;
+    const data = { ...options.data, ack: MessageStatus.PENDING };
+    dispatch(sharedActions.replaceMessages([data], getState().authId, { force: true }, "sendChatMessage"));
+    const message = { ...options, data, since: Date.now(), interruptions: 0 };
+    const line = lines.get(chatId);
+    if (!line) {
+      void dispatch(sendLine(chatId, [message]));
+      return;
+    }
+    const place = line.findIndex(waiting => waiting.data.messageId === messageId);
+    if (place === -1) line.push(message);
+    else line[place] = message;
+    if (!connectionState.isReady) dispatch(handleNotSent(message, cancelSymbol));
   };

@@ -16,6 +16,7 @@ import type { SentMessage } from "#www/transport/messenger-api/message-requests.
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { forwardWithMessage, replyWithMessage } from "./compose-commands.ts";
 import { handleIncomingPlainMessage } from "./incoming-message.ts";
+import { removeLocalMessages } from "./message-commands.ts";
 import { pasteIntoCompose } from "./open-chat-target.ts";
 import { resendMessage } from "./resend-message.ts";
 import { submitCompose } from "./submit-compose.ts";
@@ -42,10 +43,20 @@ const getShown = () => {
   });
 };
 
-const write = (text: string) => {
-  store.dispatch(composeActions.update({ chatId: groupId, text }));
-  store.dispatch(submitCompose(groupId));
+const write = (text: string, chatId = groupId) => {
+  store.dispatch(composeActions.update({ chatId, text }));
+  store.dispatch(submitCompose(chatId));
 };
+
+const tooFast = (seconds: number) => {
+  const response = { RateLimit: { WaitFor: seconds } };
+  const error = new CommitStatusError(CommitStatus.RATE_LIMIT_EXCEEDED, 429, { response });
+  vi.spyOn(error, "shouldRetry").mockReturnValue(false);
+  return error;
+};
+
+/** Every text in the order in which the backend was asked to take it. */
+const getTries = () => sendMessage.mock.calls.map(([message]) => message.data?.text?.message_text);
 
 const makeEcho = ({ messageId, data }: MessageRecord): MessageRecord =>
   makeMessage(4, { timestamp: committedAt, prevTimestamp: 3000, messageId, data, from: { guid: me } });
@@ -67,7 +78,12 @@ beforeEach(() => {
   sendMessage.mockReset();
 });
 
-afterEach(() => {
+afterEach(async () => {
+  // What still waits has nothing left to send.
+  store.dispatch(sharedActions.removeChat(groupId));
+  testConnection.drop();
+  testConnection.open();
+  await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
   testConnection.end();
 });
@@ -84,6 +100,7 @@ describe("a message that the user sends", () => {
     let resolve = (_: SentMessage) => {};
     sendMessage.mockReturnValue(new Promise(done => (resolve = done)));
     write("hello");
+    await settle();
     const [local] = sendMessage.mock.calls[0] ?? [];
     if (!local) throw new Error("Nothing was sent");
     const steps = [() => resolve(answer), () => store.dispatch(handleIncomingPlainMessage(makeEcho(local)))];
@@ -97,16 +114,14 @@ describe("a message that the user sends", () => {
     expect(store.getState().conversations.get(groupId)).toMatchObject({ last_seqno: 4, unread: 0 });
   });
 
-  it("fails while offline, stays in the chat and goes out with the next try", async () => {
+  it("fails while offline, and goes out when the connection is back", async () => {
     testConnection.drop();
     write("hello");
     await settle();
     expect(sendMessage).not.toHaveBeenCalled();
     expect(getShown()).toEqual([["hello", "failed"]]);
-    testConnection.open();
     sendMessage.mockResolvedValue(answer);
-    const failed = getLastMessage(store.getState(), groupId);
-    if (failed) store.dispatch(resendMessage(failed));
+    testConnection.open();
     await settle();
     expect(getShown()).toEqual([["hello", "sent"]]);
   });
@@ -151,15 +166,71 @@ describe("a message that the user sends", () => {
   });
 
   it("makes whoever writes too fast wait", async () => {
-    const error = new CommitStatusError(CommitStatus.RATE_LIMIT_EXCEEDED, 429, {
-      response: { RateLimit: { WaitFor: 7 } },
-    });
-    vi.spyOn(error, "shouldRetry").mockReturnValue(false);
-    sendMessage.mockRejectedValue(error);
+    sendMessage.mockRejectedValueOnce(tooFast(7)).mockResolvedValue(answer);
     write("hello");
     await settle();
     expect(getShown()).toEqual([["hello", "failed"]]);
     expect(store.getState().rateLimit.get(groupId)?.waitForMs).toBe(7000);
+    await vi.advanceTimersByTimeAsync(7000);
+    expect(getShown()).toEqual([["hello", "sent"]]);
+  });
+});
+
+describe("several messages", () => {
+  const other = "g.0.other";
+  const hinder = {
+    "a rate limit": () => sendMessage.mockRejectedValueOnce(tooFast(7)),
+    "a lost connection": () => sendMessage.mockReturnValueOnce(new Promise(() => {})),
+  };
+
+  it.each(Object.entries(hinder))(
+    "arrive in the order of writing after %s, and hold up no other chat",
+    async (_name, begin) => {
+      store.dispatch(sharedActions.updateHistory({ authId: me, chats: [makeChat(other)] }));
+      begin();
+      sendMessage.mockResolvedValue(answer);
+      for (const text of ["one", "two", "three"]) write(text);
+      await settle();
+      write("elsewhere", other);
+      await settle();
+      expect(getTries()).toEqual(["one", "elsewhere"]);
+      testConnection.drop();
+      write("four");
+      testConnection.open();
+      await vi.advanceTimersByTimeAsync(8000);
+      expect(getTries().slice(2)).toEqual(["one", "two", "three", "four"]);
+      expect(getShown().map(entry => entry?.[1])).toEqual(Array(4).fill("sent"));
+    },
+  );
+
+  it("go on without one that the backend refuses, that ends the connection each time, or that was withdrawn", async () => {
+    sendMessage.mockImplementation(async ({ data }) => {
+      const text = data?.text?.message_text;
+      if (text === "refused") throw new Error(text);
+      if (text !== "deadly") return answer;
+      testConnection.drop();
+      setTimeout(testConnection.open, 100);
+      return new Promise(() => {});
+    });
+    for (const text of ["refused", "deadly", "withdrawn", "fine"]) write(text);
+    const withdrawn = store.getState().messages.chats.get(groupId)?.sendQueue[2] ?? 0;
+    store.dispatch(removeLocalMessages([{ chatId: groupId, timestamp: withdrawn }]));
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(getTries()).not.toContain("withdrawn");
+    expect(getShown()).toEqual([
+      ["refused", "failed"],
+      ["deadly", "failed"],
+      ["fine", "sent"],
+    ]);
+  });
+
+  it("wait for a word of the user after a long break", async () => {
+    testConnection.drop();
+    write("on my way");
+    await vi.advanceTimersByTimeAsync(2 * 3_600_000);
+    testConnection.open();
+    await settle();
+    expect(getShown()).toEqual([["on my way", "failed"]]);
   });
 });
 

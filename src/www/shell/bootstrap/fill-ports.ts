@@ -2,6 +2,7 @@ import { sendChatOpenAfterSync } from "#www/chats/commands/chat-open-event.ts";
 import { handleIncomingMessage } from "#www/chats/commands/incoming-message.ts";
 import { fetchMessages } from "#www/chats/commands/load-history.ts";
 import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
+import { sendChatMessage } from "#www/chats/commands/send-chat-message.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { recommendedContactsQuery } from "#www/chats/phone/recommended-contacts-query.ts";
@@ -26,6 +27,7 @@ export function fillPorts(): void {
   uikitPorts.navigateToRoot = () => navigateToRoot();
   setTransportPorts({
     getKnownUser: () => appController.user,
+    isPageOf: guid => [guid, ""].includes(getAppStore().getState().authId),
     setUser: user => appController.setUser(user),
     getTranslationLangCode: chatId => getTranslationLangForChat(getAppStore().getState(), chatId),
     isNestedForwardsEnabled: () => isNestedForwardsEnabled(getAppStore().getState()),
@@ -34,6 +36,7 @@ export function fillPorts(): void {
   setChatsPorts({ openConfirmPopup, closePopup, openThreadView, sendFiles });
   setStatePorts({
     handleIncomingMessage,
+    sendMessage: data => sendChatMessage({ data }),
     getCurrentChatId,
     leaveCurrentChat: () => navigateToRoot({ redirect: true }),
     announce: (...texts) => liveAnnouncer.add(...texts),

@@ -6,6 +6,7 @@ import { openDatabase } from "#www/state/database/idb-request.ts";
 import { messengerDatabase } from "#www/state/database/messenger-database.ts";
 import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import { restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts";
+import { setStatePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { bucketsActions } from "#www/state/slices/buckets.ts";
@@ -64,13 +65,16 @@ describe("what a user left", () => {
   });
 });
 
-it("a message that never left is there for another try, one that did is not doubled", async () => {
+it("a message that never left goes on its way or waits for another try, one that did is not doubled", async () => {
   const first = signIn(me);
   first.dispatch(sharedActions.updateHistory({ chats: [makeChat()] }));
   const unsent = ["lost", "arrived", "confirmed", "withdrawn"].map((messageId, index) =>
     makeLocalMessage(index + 5, { messageId }),
   );
-  first.dispatch(sharedActions.replaceMessages(unsent, me));
+  const now = Date.now();
+  // Their ids sort the other way round.
+  const onTheirWay = ["z", "a"].map((messageId, index) => makeLocalMessage(now + index, { messageId }));
+  first.dispatch(sharedActions.replaceMessages([...unsent, ...onTheirWay], me));
   const own = { from: { guid: me } };
   first.dispatch(sharedActions.replaceMessages([makeMessage(1, { ...own, messageId: "confirmed" })], me));
   first.dispatch(messagesActions.remove(unsent.slice(3)));
@@ -80,11 +84,18 @@ it("a message that never left is there for another try, one that did is not doub
   const store = signIn(me);
   const histories = [makeHistory(groupId, [makeMessage(2, { ...own, messageId: "arrived" })])];
   store.dispatch(sharedActions.updateHistory({ chats: [makeChat()], histories }));
+  const resumed: string[] = [];
+  setStatePorts({ sendMessage: message => () => void resumed.push(message.messageId) });
   await store.dispatch(restoreUnsentMessages());
   const { cache, sendQueue = [] } = store.getState().messages.chats.get(groupId) ?? {};
-  expect(sendQueue.map(timestamp => cache?.get(timestamp))).toMatchObject([{ messageId: "lost", ack: "failed" }]);
+  expect(sendQueue.map(timestamp => cache?.get(timestamp))).toMatchObject([
+    { messageId: "lost", ack: "failed" },
+    { messageId: "z", ack: "pending" },
+    { messageId: "a", ack: "pending" },
+  ]);
+  expect(resumed).toEqual(["z", "a"]);
   await written();
-  expect(await messengerIDB.fetchAllUnsentMessages()).toHaveLength(1);
+  expect(await messengerIDB.fetchAllUnsentMessages()).toHaveLength(3);
 });
 
 describe("a client whose database", () => {

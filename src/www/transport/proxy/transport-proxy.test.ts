@@ -1,5 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { waitForSignal } from "#shared/signal/signal-utils.ts";
 import type { ServerEvent } from "#www/chats/model/server-event.ts";
+import { setTransportPorts } from "#www/transport/ports.ts";
 import { CloseCode } from "#www/transport/socket/close-code.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import { stubPage, until } from "#www/transport/test-support/page-stub.ts";
@@ -167,6 +169,15 @@ test("a slow whoami of a lost connection changes nothing in the next one", async
   await new Promise(resolve => setImmediate(resolve));
   expect(users).toEqual(["anna"]);
   expect(isOpen()).toBe(true);
+});
+
+test("another person's page is told who signed in, and sends nothing in their name", async () => {
+  setTransportPorts({ isPageOf: guid => guid === "boris" });
+  const told = waitForSignal(transport.onReady);
+  void transport.open();
+  await expect(told).resolves.toMatchObject({ guid: "anna" });
+  expect(isOpen()).toBe(false);
+  setTransportPorts({ isPageOf: () => true });
 });
 
 test("a token that expires in use ends the session, and a new sign-in continues it", async () => {

@@ -11,6 +11,7 @@ import { isTeamBuild } from "#www/foundations/page/environment.ts";
 import { TimingCounter } from "#www/foundations/telemetry/timing-counter.ts";
 import { InternalAccountLoginError } from "#www/transport/errors/authentication-errors.ts";
 import { ConnectionFailedError } from "#www/transport/errors/connection-errors.ts";
+import { transportPorts } from "#www/transport/ports.ts";
 import { CloseCode, getCloseCodeName } from "#www/transport/socket/close-code.ts";
 import { TransportStatus } from "#www/transport/socket/transport-status.ts";
 import type { WebSocketTransport } from "#www/transport/socket/web-socket-transport.ts";
@@ -215,7 +216,8 @@ export class TransportProxy extends PluggedChannel {
       this.unauthorizeCounts = 0;
       this.lastConnectedTimestamp = Date.now();
       this.#waitUntilReadyToken = undefined;
-      this.changeStatus(TransportStatus.OPEN);
+      // What waits in another person's page must not go out in the name of this one: that page is about to be reloaded.
+      if (transportPorts.isPageOf(user.guid)) this.changeStatus(TransportStatus.OPEN);
       this.onReady.dispatch(user);
     } catch (error) {
       if (InternalAccountLoginError.is(error)) this.dispatchError(error);
