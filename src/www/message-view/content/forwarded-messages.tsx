@@ -1,13 +1,13 @@
 import { useMemo } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
-import { getForwardedMessages, isReplyMessage } from "#www/chats/model/message-kinds.ts";
+import { getMessageKeyString } from "#www/chats/model/message-key.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getMessageAuthorDisplayName } from "#www/chats/selectors/message-text-selectors.ts";
 import { formatRelativeDateTime } from "#www/foundations/dates/format-date.ts";
-import { isNavigationDisabled } from "#www/foundations/flags/experiment-switches.ts";
+import { isNavigationDisabled, isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { getMessageAllyIds } from "#www/message-view/context/ally-ids.ts";
 import { MessageContext, useMessageContext } from "#www/message-view/context/message-context.ts";
 import { useAppSelector } from "#www/state/store-hooks.ts";
@@ -15,6 +15,7 @@ import type { RootState } from "#www/state/types.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { type ForwardedItem, getForwardedItems } from "./forwarded-items.ts";
 import { MessageContent } from "./message-content.tsx";
 import { ReplyQuote } from "./reply-quote.tsx";
 import "./quote-card.css";
@@ -29,7 +30,7 @@ const getSourceName = (state: RootState, message: MessageRecord): string =>
     : getMessageAuthorDisplayName(state, message);
 
 /** A message inside another one: its own author and time, the menu of the one that carries it. */
-function ForwardedMessage({ message }: { message: MessageRecord }) {
+function ForwardedMessage({ message, source }: ForwardedItem) {
   const carrier = useMessageContext();
   const { chatId, timestamp, messageId, from, views, forwardCount } = message;
   const name = useAppSelector(state => getSourceName(state, message));
@@ -53,7 +54,6 @@ function ForwardedMessage({ message }: { message: MessageRecord }) {
     if (!isChannelId(chatId)) carrier.onUserClick(from.guid);
     else navigateToChat({ chatId, anchorTimestamp: timestamp, logParams: { source: "channel_forward_button" } });
   };
-  const [source] = getForwardedMessages(message);
   return (
     <MessageContext value={context}>
       <li className={block({ own: carrier.own })} aria-labelledby={context.ally.id}>
@@ -74,7 +74,7 @@ function ForwardedMessage({ message }: { message: MessageRecord }) {
             {formatRelativeDateTime(new Date(timestamp / 1000))}
           </time>
         </div>
-        {source && isReplyMessage(message) && <ReplyQuote source={source} fragment={message.quoteFragment} />}
+        {source && <ReplyQuote source={source} fragment={message.quoteFragment} />}
         <MessageContent message={message} />
       </li>
     </MessageContext>
@@ -84,7 +84,9 @@ function ForwardedMessage({ message }: { message: MessageRecord }) {
 /** The messages of others that a message passes on. */
 export function ForwardedMessages({ messages }: { messages: readonly MessageRecord[] }) {
   const { ally, own } = useMessageContext();
-  const headingKey = messages.length > 1 ? "common.forwarded_messages" : "common.forwarded_message";
+  const isNested = useAppSelector(isNestedForwardsEnabled);
+  const items = isNested ? getForwardedItems(messages) : messages.map(message => ({ message }));
+  const headingKey = items.length > 1 ? "common.forwarded_messages" : "common.forwarded_message";
   return (
     <section id={ally.forwards} className={blocks({ own })}>
       <h2 className={blocks("heading")}>
@@ -92,8 +94,8 @@ export function ForwardedMessages({ messages }: { messages: readonly MessageReco
         {i18n(headingKey)}
       </h2>
       <ul>
-        {messages.map(message => (
-          <ForwardedMessage key={`${message.chatId}${message.timestamp}`} message={message} />
+        {items.map(item => (
+          <ForwardedMessage key={getMessageKeyString(item.message)} {...item} />
         ))}
       </ul>
     </section>
