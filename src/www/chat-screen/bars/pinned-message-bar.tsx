@@ -10,11 +10,11 @@ import { isPollMessage } from "#www/chats/model/message-kinds.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { chatIdHasRight } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
-import { getThreadRepliesCount } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getShownTranslationLang } from "#www/chats/selectors/translation-selectors.ts";
 import { getMessageThumbnailUrl } from "#www/content/files/message-files.ts";
+import { getThreadSummary } from "#www/message-view/row/thread-summary.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -25,13 +25,15 @@ import { BarImage, ChatBarLayout, FirstDescription, RemoveButton, SecondDescript
 
 function barState(state: RootState, key: MessageKey) {
   const message = getMessage(state, key);
+  const thread = message && getThreadSummary(state, message);
   return {
     isLoaded: message !== undefined,
     title: i18n(isPollMessage(message) ? "common.pinned_poll" : "common.pinned_message"),
     text:
       message && getMessagePlainText(state, message, { translationLang: getShownTranslationLang(state, key.chatId) }),
     image: message && getMessageThumbnailUrl(message),
-    hasThread: message !== undefined && getThreadRepliesCount(state, message) > 0,
+    hasThread: !!thread?.count,
+    hasThreadNews: !!thread?.hasUnreadMessages,
     canUnpin: chatIdHasRight(state, key.chatId, ChatRight.PIN_MESSAGE),
   };
 }
@@ -40,7 +42,7 @@ function barState(state: RootState, key: MessageKey) {
 function PinnedMessageBar({ chatId, timestamp }: MessageKey) {
   const dispatch = useAppDispatch();
   const getTabIndex = useGetTabIndex();
-  const { isLoaded, title, text, image, canUnpin, hasThread } = useShallowSelector(
+  const { isLoaded, title, text, image, canUnpin, hasThread, hasThreadNews } = useShallowSelector(
     state => barState(state, { chatId, timestamp }),
     [chatId, timestamp],
   );
@@ -69,7 +71,10 @@ function PinnedMessageBar({ chatId, timestamp }: MessageKey) {
           {hasThread && (
             <SpriteIconButton
               iconId="chat-thread-outline"
-              ARIALabel={i18n("chat.a11y.thread")}
+              ARIALabel={[i18n("chat.a11y.thread"), hasThreadNews && i18n("chat.unread_messages")]
+                .filter(Boolean)
+                .join(", ")}
+              badge={hasThreadNews && <span className="vesk-chat-bar__dot" />}
               tabIndex={getTabIndex(TabIndexSlot.THREAD_OPEN_BUTTON)}
               onClick={() => dispatch(openThread({ threadData: { chatId, timestamp }, toggle: true }))}
               data-test-tag="pinned-message-thread-open"
