@@ -15,6 +15,7 @@ interface MessageFrameProps {
   readonly appearing?: boolean;
   readonly header?: ReactNode;
   readonly overlayControls?: ReactNode;
+  /** What belongs to the message and stands under it. */
   readonly bottomSlot?: ReactNode;
   readonly children: ReactNode;
   readonly onClick?: ((event: MouseEvent<HTMLElement>) => void) | undefined;

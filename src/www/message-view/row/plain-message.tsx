@@ -34,8 +34,6 @@ export interface PlainMessageExtras {
   readonly contentOverride?: ReactNode;
   /** Controls over the message's corner. */
   readonly overlayControls?: ReactNode;
-  /** What belongs to the message and stands under it. */
-  readonly bottomSlot?: ReactNode;
 }
 
 type PlainMessageParts = { row: MessageRowProps & PlainMessageExtras; state: PlainRowState };
@@ -97,7 +95,7 @@ export function PlainMessage({ row, state }: PlainMessageParts) {
           onClick={actions.onSelectClick}
           onDoubleClick={state.canReply ? actions.onReplyClick : undefined}
           overlayControls={row.overlayControls}
-          bottomSlot={row.bottomSlot}
+          bottomSlot={!inactive && <MessageButtons message={message} isLast={row.nextTimestamp === undefined} />}
           header={
             <MessageUser
               name={state.name}
@@ -138,7 +136,6 @@ export function PlainMessage({ row, state }: PlainMessageParts) {
               ))}
           </MessageBalloon>
           {state.isTranslationAwaited && <TranslationNotice onClick={actions.onTranslationNoticeClick} />}
-          {!inactive && <MessageButtons message={message} isLast={row.nextTimestamp === undefined} />}
           {state.status === MessageStatus.FAILED && <FailureNotice onClick={actions.onResendClick} />}
         </MessageFrame>
       </MessageArticle>
