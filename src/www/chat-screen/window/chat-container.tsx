@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { PinnedMessageContainer } from "#www/chat-screen/bars/pinned-message-bar.tsx";
+import { SpamSuggestBar } from "#www/chat-screen/bars/spam-suggest-bar.tsx";
 import { TranslationBar } from "#www/chat-screen/bars/translation-bar.tsx";
 import { canAttachFiles, canAttachImages } from "#www/chat-screen/composer/attach-files.ts";
 import { ChatHeaderContainer } from "#www/chat-screen/header/chat-header-container.tsx";
@@ -41,6 +42,7 @@ export function ChatContainer({ chatId }: { chatId: string }) {
       <ChatHeaderContainer chatId={chatId} />
       <PinnedMessageContainer chatId={chatId} />
       <TranslationBar chatId={chatId} />
+      <SpamSuggestBar chatId={chatId} />
       <MessageList chatId={chatId} />
       <ChatBottom chatId={chatId} />
     </ChatWindow>

@@ -69,13 +69,19 @@ export const toggleMessageImportant =
     void dispatch(editMessage(edit, done));
   };
 
+const report = async (sourceMethod: string, send: () => Promise<void>): Promise<void> => {
+  if (await request(sourceMethod, send)) toastService.show(i18n("chat.report.success"));
+};
+
 export const reportMessage =
   (key: MessageKey, reason: ReportReason): AppThunk<Promise<void>> =>
-  async () => {
-    if (await request("reportMessage", () => messengerApi.reportMessage(key, reason))) {
-      toastService.show(i18n("chat.report.success"));
-    }
-  };
+  () =>
+    report("reportMessage", () => messengerApi.reportMessage(key, reason));
+
+export const reportChat =
+  (chatId: string, reason: ReportReason): AppThunk<Promise<void>> =>
+  () =>
+    report("reportChat", () => messengerApi.reportChat(chatId, reason));
 
 /** Drops messages that were never sent; `force` also deletes sent ones for everybody. */
 export const removeLocalMessages =
