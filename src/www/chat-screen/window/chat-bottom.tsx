@@ -1,6 +1,7 @@
 import { useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { DoNotDisturbBar } from "#www/chat-screen/bars/do-not-disturb-bar.tsx";
+import { SubscriberToolbar } from "#www/chat-screen/bars/subscriber-toolbar.tsx";
 import { ComposeContainer } from "#www/chat-screen/composer/compose-container.tsx";
 import { SelectedMessagesPanel } from "#www/chat-screen/selection/selected-messages-panel.tsx";
 import { getJoinRequestKey, joinChatWithLogin } from "#www/chats/commands/join-chat.ts";
@@ -32,6 +33,7 @@ const bottomState = (state: RootState, chatId: string) => ({
   isPartnerGone: isDeletedAccount(getPartnerUser(state, chatId)),
   isPartnerBlocked: isAccountBlocked(state, chatId),
   canWrite: canWriteInChat(state, chatId) && !isChatReadonly(state, chatId),
+  isSubscriber: isChannelId(chatId) && isChatSubscribed(state, chatId),
 });
 
 /** Stands where one would write, and takes the focus as the text field does. */
@@ -87,7 +89,7 @@ function UnblockButton({ chatId }: { chatId: string }) {
 
 /** What can be done in a chat: write, join, or deal with the messages that are selected. */
 export function ChatBottom({ chatId }: { chatId: string }) {
-  const { isSelecting, joinHash, isPartnerGone, isPartnerBlocked, canWrite } = useShallowSelector(
+  const { isSelecting, joinHash, isPartnerGone, isPartnerBlocked, canWrite, isSubscriber } = useShallowSelector(
     state => bottomState(state, chatId),
     [chatId],
   );
@@ -97,7 +99,7 @@ export function ChatBottom({ chatId }: { chatId: string }) {
     return <p className="vesk-chat__bottom">{i18n("account_blocked.account_blocked_notification")}</p>;
   }
   if (isPartnerBlocked) return <UnblockButton chatId={chatId} />;
-  if (!canWrite) return null;
+  if (!canWrite) return isSubscriber ? <SubscriberToolbar chatId={chatId} /> : null;
   return (
     <>
       <DoNotDisturbBar chatId={chatId} />

@@ -10,7 +10,7 @@ import type { AppThunk, RootState } from "#www/state/types.ts";
 import { requestMessage } from "./load-history.ts";
 
 /** Whoever turns to something else during an edit goes on with what the composer held before. */
-const leaveEdit =
+export const leaveEdit =
   (chatId: string): AppThunk =>
   (dispatch, getState) => {
     if (getCompose(getState(), chatId).mode === ComposeMode.EDIT) {

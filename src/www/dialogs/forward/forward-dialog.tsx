@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
-import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { getChatInviteLink } from "#www/chats/selectors/invite-link.ts";
 import { getSearchListItem } from "#www/search/model/search-list-item.ts";
 import { getSearchRowKey } from "#www/search/model/search-result.ts";
 import { useSearchRowHeights } from "#www/search/views/use-search-row-heights.ts";
@@ -9,6 +10,7 @@ import { SearchInput } from "#www/shell/components/search-input/search-input.tsx
 import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
 import { forwardActions } from "#www/state/slices/forward.ts";
 import { useAppDispatch, useAppSelector, useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
+import type { AppThunk } from "#www/state/types.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
 import { ModalPanel } from "#www/uikit/kit/modal-panel/modal-panel.tsx";
@@ -16,9 +18,9 @@ import { VirtualList } from "#www/uikit/kit/virtual-list/virtual-list.tsx";
 import type { VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
+import { type Forward, forwardToChat, makeForward, reportForwardBegun } from "./forward.ts";
 import { getContentKinds } from "./forward-content.ts";
 import { type ForwardTarget, filterFoundTargets, getKnownTargets } from "./forward-targets.ts";
-import { forwardToChat } from "./forward-to-chat.ts";
 import { searchForwardTargets } from "./search-targets.ts";
 import "./forward-dialog.css";
 
@@ -47,7 +49,7 @@ function TargetRow({ target, onChoose }: { target: ForwardTarget; onChoose: (cha
 }
 
 /** The user's chats until a search has been answered, then what it found. */
-function useTargets(messagesKeys: readonly MessageKey[]): readonly ForwardTarget[] {
+function useTargets({ messagesKeys }: Forward): readonly ForwardTarget[] {
   const store = useAppStore();
   const { suggest, prevStatus } = useAppSelector(state => state.forward);
   const kinds = useMemo(() => getContentKinds(store.getState(), messagesKeys), [store, messagesKeys]);
@@ -58,13 +60,13 @@ function useTargets(messagesKeys: readonly MessageKey[]): readonly ForwardTarget
 }
 
 interface TargetListProps {
-  readonly messagesKeys: readonly MessageKey[];
+  readonly forward: Forward;
   readonly onChoose: (chatId: string) => void;
 }
 
-function TargetList({ messagesKeys, onChoose }: TargetListProps) {
-  const targets = useTargets(messagesKeys);
-  const isAnswered = useAppSelector(({ forward }) => ["ok", "error"].includes(forward.requestStatus));
+function TargetList({ forward, onChoose }: TargetListProps) {
+  const targets = useTargets(forward);
+  const isAnswered = useAppSelector(state => ["ok", "error"].includes(state.forward.requestStatus));
   const getRowHeight = useSearchRowHeights();
   const list = useRef<VirtualListHandle<ForwardTarget>>(null);
   return (
@@ -92,18 +94,20 @@ function TargetList({ messagesKeys, onChoose }: TargetListProps) {
   );
 }
 
-/** Takes the messages to another chat. */
-function ForwardDialog({ messagesKeys }: { messagesKeys: readonly MessageKey[] }) {
+/** Asks which chat gets it. */
+function ForwardDialog({ forward }: { forward: Forward }) {
   const dispatch = useAppDispatch();
   const { close } = useViewControls();
-  const isSearching = useAppSelector(({ forward }) => forward.requestStatus === "progress");
+  const isSearching = useAppSelector(state => state.forward.requestStatus === "progress");
   useEffect(() => () => void dispatch(forwardActions.clearSuggest()), [dispatch]);
   const choose = (chatId: string) => {
     close();
-    dispatch(forwardToChat(chatId, messagesKeys));
+    dispatch(forwardToChat(chatId, forward));
   };
+  const { length } = forward.messagesKeys;
+  const title = length > 0 ? i18n("chat.plural_forward_dialog_title", null, length) : i18n("common.forward");
   return (
-    <ModalPanel title={i18n("chat.plural_forward_dialog_title", null, messagesKeys.length)} withoutBack>
+    <ModalPanel title={title} withoutBack>
       <div className={block()}>
         <SearchInput
           placeholder={i18n("chat.search_by_chat_name")}
@@ -111,15 +115,26 @@ function ForwardDialog({ messagesKeys }: { messagesKeys: readonly MessageKey[] }
           showLoader={isSearching}
           onFetch={query => void dispatch(searchForwardTargets(query))}
         />
-        <TargetList messagesKeys={messagesKeys} onChoose={choose} />
+        <TargetList forward={forward} onChoose={choose} />
       </div>
     </ModalPanel>
   );
 }
 
-export const openForwardDialog = (messagesKeys: readonly MessageKey[]): void =>
+export function openForwardDialog(request: Parameters<typeof makeForward>[0]): void {
+  const forward = makeForward(request);
+  reportForwardBegun(forward);
   modalsManager.open({
     component: ForwardDialog,
-    props: { messagesKeys },
+    props: { forward },
     options: { fullscreen: false, autofocus: true },
   });
+}
+
+/** Sends others the link that leads to the channel. */
+export const shareChannel =
+  (chatId: string): AppThunk =>
+  (_dispatch, getState) => {
+    const text = getChatInviteLink(getChat(getState(), chatId));
+    if (text) openForwardDialog({ text, source: "share_channel" });
+  };

@@ -6,10 +6,10 @@ import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
 import { savedMessagesTitle } from "#www/chats/model/chat-texts.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
+import { forwardToChat, makeForward } from "#www/dialogs/forward/forward.ts";
 import { getContentKinds } from "#www/dialogs/forward/forward-content.ts";
 import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { getKnownTargets } from "#www/dialogs/forward/forward-targets.ts";
-import { forwardToChat } from "#www/dialogs/forward/forward-to-chat.ts";
 import { isFastForwardEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { getSelectedMessageKeys } from "#www/message-view/selection/message-selection.ts";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
@@ -51,7 +51,8 @@ function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
     return { keys: forwarded, targets: getKnownTargets(state, getContentKinds(state, forwarded), options) };
   });
   const withLogin = (run: () => void) => dispatch(requireLogin(run, { source: "web_messenger__forward_message" }));
-  const forwardTo = (chatId: string) => () => withLogin(() => dispatch(forwardToChat(chatId, keys)));
+  const forwardTo = (chatId: string) => () =>
+    withLogin(() => dispatch(forwardToChat(chatId, makeForward({ messagesKeys: keys, source: "fast_forward" }))));
   return (
     <Menu
       width={isWide ? 260 : 225}
@@ -71,7 +72,7 @@ function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
       <MenuItem
         text={i18n("common.forward_more")}
         leftAddon={<SpriteIcon id="more-horizontal-outline" size="sm" color="primary" />}
-        onClick={() => withLogin(() => openForwardDialog(keys))}
+        onClick={() => withLogin(() => openForwardDialog({ messagesKeys: keys, source: "from_menu" }))}
       />
     </Menu>
   );

@@ -64,7 +64,11 @@ export const runMessageMenuAction =
       },
       WRITE_IN_THREAD: () => dispatch(openThread({ threadData: key })),
       FORWARD: () =>
-        dispatch(requireLogin(() => openForwardDialog([key]), { source: "web_messenger__forward_message" })),
+        dispatch(
+          requireLogin(() => openForwardDialog({ messagesKeys: [key], source: "from_menu" }), {
+            source: "web_messenger__forward_message",
+          }),
+        ),
       FORWARD_TO_SAVED: () => dispatch(forwardToSaved(key)),
       QUOTE_SELECTED: () => {
         dispatch(replyWithQuote(key, getSelectedQuote()));

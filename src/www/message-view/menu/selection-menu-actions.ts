@@ -19,7 +19,8 @@ export const runSelectionMenuAction =
       void dispatch(ensurePhoneConfirm(run, { chatId, source: `web_messenger__${source}` }));
     const actions: Record<SelectionMenuAction, () => void> = {
       REPLY_SELECTED: () => withLogin("reply", () => dispatch(replyToSelected())),
-      FORWARD_SELECTED: () => withLogin("forward", () => openForwardDialog(keys)),
+      FORWARD_SELECTED: () =>
+        withLogin("forward", () => openForwardDialog({ messagesKeys: keys, source: "from_menu_multi" })),
       COPY_MESSAGES_SELECTED: () => void dispatch(copySelectedMessages(chatId)),
       PIN_SELECTED: () => withPhone("pin_message", () => dispatch(pinSelected())),
       UNSELECT: clear,
