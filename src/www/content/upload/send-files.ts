@@ -13,13 +13,11 @@ import type { FilesToSend } from "#www/chats/ports.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { waitingFiles } from "#www/state/persistence/waiting-files.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { makeFileData, makeGalleryData, withFileIds } from "./local-content.ts";
-
-/** Files that the backend does not have yet, by message. */
-const waitingFiles = new Map<string, readonly File[]>();
 
 /** Lists show the local copy a moment longer than it counts. */
 const previewRelease = 1000;
@@ -76,8 +74,8 @@ export const sendFiles =
       for (const { data, files } of await makeContents(request)) {
         // What the composer answers is answered once.
         const message = createLocalMessage(getState(), chatId, data, sent.length === 0 ? meta : {});
+        if (files.length > 0) waitingFiles.set(message.messageId, files);
         dispatch(insertPendingMessage(message));
-        waitingFiles.set(message.messageId, files);
         sent.push({ message, files });
       }
     } catch (error) {

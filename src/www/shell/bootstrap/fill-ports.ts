@@ -2,7 +2,6 @@ import { sendChatOpenAfterSync } from "#www/chats/commands/chat-open-event.ts";
 import { handleIncomingMessage } from "#www/chats/commands/incoming-message.ts";
 import { fetchMessages } from "#www/chats/commands/load-history.ts";
 import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
-import { sendChatMessage } from "#www/chats/commands/send-chat-message.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { getCurrentChatId, navigateToRoot } from "#www/chats/navigation/navigate.ts";
 import { recommendedContactsQuery } from "#www/chats/phone/recommended-contacts-query.ts";
@@ -11,7 +10,7 @@ import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { canEditMessage } from "#www/chats/selectors/message-permissions.ts";
 import { describeLastMessage } from "#www/chats/selectors/message-text-selectors.ts";
 import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
-import { releaseFiles, sendFiles } from "#www/content/upload/send-files.ts";
+import { releaseFiles, retryMessage, sendFiles } from "#www/content/upload/send-files.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { openThreadView } from "#www/shell/openers/open-thread-view.ts";
@@ -36,7 +35,7 @@ export function fillPorts(): void {
   setChatsPorts({ openConfirmPopup, closePopup, openThreadView, sendFiles });
   setStatePorts({
     handleIncomingMessage,
-    sendMessage: data => sendChatMessage({ data }),
+    sendMessage: retryMessage,
     getCurrentChatId,
     leaveCurrentChat: () => navigateToRoot({ redirect: true }),
     announce: (...texts) => liveAnnouncer.add(...texts),

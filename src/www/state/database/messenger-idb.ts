@@ -4,7 +4,14 @@ import type { UpgradeSchema } from "./idb-database.ts";
 import { IdbRepository } from "./idb-repository.ts";
 import { awaitRequest } from "./idb-request.ts";
 import { messengerDatabase } from "./messenger-database.ts";
-import type { StoredAction, StoredCounters, StoredDownload, StoredDraft, StoredState } from "./stored-records.ts";
+import type {
+  StoredAction,
+  StoredCounters,
+  StoredDownload,
+  StoredDraft,
+  StoredState,
+  UnsentMessage,
+} from "./stored-records.ts";
 import { read, readwrite } from "./with-transaction.ts";
 
 const maxEphemeralMessages = 100;
@@ -81,12 +88,12 @@ export class MessengerIdb extends IdbRepository {
 
   @read("unsentMessages")
   fetchAllUnsentMessages() {
-    return this.fetchAll<MessageRecord>("unsentMessages");
+    return this.fetchAll<UnsentMessage>("unsentMessages");
   }
 
   @readwrite("unsentMessages")
-  async setUnsentMessage(message: MessageRecord) {
-    await this.finishWith(this.objectStore<MessageRecord>("unsentMessages").put(message));
+  async setUnsentMessage(message: UnsentMessage) {
+    await this.finishWith(this.objectStore<UnsentMessage>("unsentMessages").put(message));
   }
 
   @readwrite("unsentMessages")

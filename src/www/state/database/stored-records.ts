@@ -1,4 +1,5 @@
 import type { PollCounters } from "#www/chats/model/message-counters.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { ContactRecord } from "#www/chats/model/user-record.ts";
 import type { BucketsState } from "#www/state/slices/buckets.ts";
 import type { StoredCompose } from "#www/state/slices/compose.ts";
@@ -43,3 +44,6 @@ export interface StoredAction<Type extends string = string, Value = unknown> {
   type: Type;
   value: Value;
 }
+
+/** With the files that the backend does not have yet. */
+export type UnsentMessage = MessageRecord & { files?: readonly File[] };

@@ -6,26 +6,48 @@ import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import { statePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import type { AppThunk } from "#www/state/types.ts";
+import { waitingFiles } from "./waiting-files.ts";
 
 /** After a longer break the words may be out of date, and whether they still go is for the user to say. */
 export const longestSendingBreak = TimeUnit.HOUR;
 
-/** Files go with the page that read them; the words that were written to them stay, for the user to look at. */
+/** Where there is no room for files, the words that were written to them stay, for the user to look at. */
 function withoutFiles(message: MessageRecord): MessageRecord | undefined {
   const { gallery, file } = message.data ?? {};
   if (gallery?.text) return { ...message, data: makeTextContent(gallery.text), ack: MessageStatus.FAILED };
   return gallery || file ? undefined : message;
 }
 
+async function write(message: MessageRecord): Promise<void> {
+  const files = waitingFiles.get(message.messageId);
+  try {
+    await messengerIDB.setUnsentMessage(files ? { ...message, files } : message);
+  } catch (error) {
+    const words = files && withoutFiles(message);
+    if (!words) throw error;
+    await messengerIDB.setUnsentMessage(words);
+  }
+}
+
 export function keepUnsentMessage(message: MessageRecord): void {
-  const kept = messengerIDB.isSupported && withoutFiles(message);
-  if (kept) void writeInBackground("setUnsentMessage", () => messengerIDB.setUnsentMessage(kept));
+  if (messengerIDB.isSupported) void writeInBackground("setUnsentMessage", () => write(message));
 }
 
 export function forgetUnsentMessage(messageId: string): void {
   if (messengerIDB.isSupported) {
     void writeInBackground("removeUnsentMessage", () => messengerIDB.removeUnsentMessage(messageId));
   }
+}
+
+/** Addresses of local copies end with the page that made them. */
+function renewPreviews(message: MessageRecord, files: readonly File[]): MessageRecord {
+  const { gallery } = message.data ?? {};
+  if (!gallery) return message;
+  const items = gallery.items.map((item, index) => {
+    const file = files[index];
+    return { ...item, preview_url: file && URL.createObjectURL(file) };
+  });
+  return { ...message, data: { ...message.data, gallery: { ...gallery, items } } };
 }
 
 const wasOnItsWay = ({ ack, timestamp }: MessageRecord): boolean =>
@@ -43,13 +65,15 @@ export const restoreUnsentMessages = (): AppThunk<Promise<void>> => async (dispa
   });
   const { authId, chats, messages } = getState();
   const unsent: MessageRecord[] = [];
-  for (const message of stored.sort((a, b) => a.timestamp - b.timestamp)) {
+  for (const { files = [], ...message } of stored.sort((a, b) => a.timestamp - b.timestamp)) {
     const { chatId, messageId } = message;
     const held = messages.chats.get(chatId)?.cache.find(known => known.messageId === messageId);
     // The answer was lost, not the message.
     if (held?.version) forgetUnsentMessage(messageId);
     else if (!held && chats.has(chatId)) {
-      unsent.push(wasOnItsWay(message) ? message : { ...message, ack: MessageStatus.FAILED });
+      if (files.length > 0) waitingFiles.set(messageId, files);
+      const ack = wasOnItsWay(message) ? MessageStatus.PENDING : MessageStatus.FAILED;
+      unsent.push({ ...renewPreviews(message, files), ack });
     }
   }
   if (unsent.length === 0) return;

@@ -1,11 +1,13 @@
 import "fake-indexeddb/auto";
 import { afterEach, describe, expect, it, vi } from "vitest";
+import { FileSource } from "#shared/protocol/wire-enums.ts";
 import { setErrorCounter } from "#www/foundations/telemetry/error-counter.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { openDatabase } from "#www/state/database/idb-request.ts";
 import { messengerDatabase } from "#www/state/database/messenger-database.ts";
 import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import { restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts";
+import { waitingFiles } from "#www/state/persistence/waiting-files.ts";
 import { setStatePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
@@ -96,6 +98,23 @@ it("a message that never left goes on its way or waits for another try, one that
   expect(resumed).toEqual(["z", "a"]);
   await written();
   expect(await messengerIDB.fetchAllUnsentMessages()).toHaveLength(3);
+});
+
+it("files that were on their way are there for another try", async () => {
+  const first = signIn(me);
+  first.dispatch(sharedActions.updateHistory({ chats: [makeChat()] }));
+  const file = new File(["plan"], "plan.txt");
+  const data = { file: { file_info: { name: file.name, size: file.size, source: FileSource.STOVRA } } };
+  waitingFiles.set("with-file", [file]);
+  first.dispatch(sharedActions.replaceMessages([makeLocalMessage(5, { messageId: "with-file", data })], me));
+  await written();
+  waitingFiles.clear();
+  await messengerDatabase.close();
+
+  const store = signIn(me);
+  store.dispatch(sharedActions.updateHistory({ chats: [makeChat()], histories: [makeHistory(groupId, [])] }));
+  await store.dispatch(restoreUnsentMessages());
+  expect(await waitingFiles.get("with-file")?.[0]?.text()).toBe("plan");
 });
 
 describe("a client whose database", () => {
