@@ -1,6 +1,8 @@
 import type { FocusEvent, KeyboardEvent } from "react";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import { findNextControl } from "./find-next-control.ts";
 
 const rowSelector = "[data-focusable]";
 
@@ -11,7 +13,7 @@ function isOnScreen(row: HTMLElement, list: HTMLElement) {
   return area.top < viewport.bottom && area.bottom > viewport.top;
 }
 
-/** The list is one stop of the Tab key; the arrows go from message to message. */
+/** The list is one stop of the Tab key; the arrows go from message to message, and into each. */
 export function useRowNavigation() {
   const getTabIndex = useGetTabIndex();
   const focusLastOnScreen = (list: HTMLElement) =>
@@ -22,12 +24,18 @@ export function useRowNavigation() {
     if (target === currentTarget) focusLastOnScreen(currentTarget);
   };
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
-    const { target, currentTarget, key } = event;
-    const step = { ArrowUp: -1, ArrowDown: 1 }[key];
+    const { target, currentTarget } = event;
+    const key = logicalArrowKey(event);
     // Keys in a menu that belongs to a row come here too.
-    if (!step || !(target instanceof Element) || !currentTarget.contains(target) || event.defaultPrevented) return;
-    event.preventDefault();
+    if (!(target instanceof HTMLElement) || !currentTarget.contains(target) || event.defaultPrevented) return;
     const row = target.closest<HTMLElement>(rowSelector);
+    if (row && (key === "ArrowRight" || key === "ArrowLeft")) {
+      findNextControl(row, target, key === "ArrowRight")?.focus();
+      return;
+    }
+    const step = { ArrowUp: -1, ArrowDown: 1 }[key];
+    if (!step) return;
+    event.preventDefault();
     const rows = getRows(currentTarget);
     if (row) rows[rows.indexOf(row) + step]?.focus();
     else focusLastOnScreen(currentTarget);

@@ -38,7 +38,7 @@ export const markupCases: readonly MarkupCase[] = [
   { markup: "``` is three", html: "<p>``` is three</p>", plain: "``` is three" },
   {
     markup: `hi @${annaGuid}, **@${annaGuid}**`,
-    html: `<p>hi <span class="vesk-mention" data-guid="${annaGuid}">Anna &lt;3</span>, <b><span class="vesk-mention" data-guid="${annaGuid}">Anna &lt;3</span></b></p>`,
+    html: `<p>hi <span role="link" tabindex="-1" class="vesk-mention" data-guid="${annaGuid}">Anna &lt;3</span>, <b><span role="link" tabindex="-1" class="vesk-mention" data-guid="${annaGuid}">Anna &lt;3</span></b></p>`,
     plain: "hi Anna <3, Anna <3",
   },
   {

@@ -10,6 +10,8 @@ import type { MarkupEnv } from "./markup-env.ts";
 
 type Rule = (token: Token, env: MarkupEnv, next: Token | undefined) => string;
 
+/** Links that are no address: the keyboard reaches them all the same. */
+const asLink = 'role="link" tabindex="-1"';
 const uuid = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 const attribute = (name: string, value: string) => ` ${name}="${escapeHtmlChars(value)}"`;
 
@@ -32,13 +34,13 @@ const renderMention: Rule = ({ content: guid }, env) => {
   if (name === undefined) return write(`@${guid}`, env);
   if (env.markup === false) return `${env.mentionSign ?? ""}${name}`;
   const isOwn = guid === env.ownGuid ? " vesk-mention_me" : "";
-  return `<span class="vesk-mention${isOwn}"${attribute("data-guid", guid)}>${escapeHtmlChars(name)}</span>`;
+  return `<span ${asLink} class="vesk-mention${isOwn}"${attribute("data-guid", guid)}>${escapeHtmlChars(name)}</span>`;
 };
 
 const renderCommand: Rule = ({ content }, env) =>
   env.markup === false
     ? content
-    : `<span class="vesk-command"${attribute("data-command", content)}>${escapeHtmlChars(content)}</span>`;
+    : `<span ${asLink} class="vesk-command"${attribute("data-command", content)}>${escapeHtmlChars(content)}</span>`;
 
 const renderInlineCode: Rule = ({ content }, { markup }) =>
   markup === false ? content : `<code class="vesk-code vesk-code_inline">${escapeHtmlChars(content)}</code>`;

@@ -1,4 +1,4 @@
-import { type MouseEvent, useMemo } from "react";
+import { type KeyboardEvent, type MouseEvent, useMemo } from "react";
 import { openLink } from "#www/chats/navigation/open-link.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import "#www/content/markup/message-markup.css";
@@ -9,6 +9,14 @@ const controls = "a[href], [data-guid], [data-command], [data-copy-next-node-con
 /** The engine would select what is under the pointer, and the menu would be about that. */
 function keepNothingSelected(event: MouseEvent) {
   if ((event.button === 2 || event.ctrlKey) && isNothingSelected()) event.preventDefault();
+}
+
+/** Enter presses people and commands as it does links. */
+function pressByKey(event: KeyboardEvent) {
+  const { target } = event;
+  if (event.key !== "Enter" || !(target instanceof HTMLElement) || target.role !== "link") return;
+  event.preventDefault();
+  target.click();
 }
 
 /** Rendered words, in which links, people, commands and code can be pressed. */
@@ -30,14 +38,14 @@ export function MessageTextSpan({ text }: { text: string }) {
     else onCopy(control.nextElementSibling?.textContent ?? "");
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the links and buttons in the text take the keys themselves
-    // biome-ignore lint/a11y/useKeyWithClickEvents: see above
+    // biome-ignore lint/a11y/noStaticElementInteractions: the links and buttons in the text are what is pressed
     <span
       className="text"
       dir="auto"
       data-copyable
       onMouseDown={keepNothingSelected}
       onClick={onClick}
+      onKeyDown={pressByKey}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: the renderer of the markup escapes what people write
       dangerouslySetInnerHTML={html}
     />

@@ -18,7 +18,7 @@ interface QuoteCardProps {
 export function QuoteCard({ title, description, image, onClick }: QuoteCardProps) {
   const { own, ally } = useMessageContext();
   const card = (
-    <section id={ally.forwards} className={block({ own })}>
+    <div id={ally.forwards} className={block({ own })} role={onClick && "button"} tabIndex={onClick && -1}>
       {image && <RetryingImage className={block("image")} src={image} alt="" />}
       <div className={block("texts")}>
         <div className={block("title")} dir="auto">
@@ -28,7 +28,7 @@ export function QuoteCard({ title, description, image, onClick }: QuoteCardProps
           {description}
         </div>
       </div>
-    </section>
+    </div>
   );
   return onClick ? <Pressable onPress={onClick}>{card}</Pressable> : card;
 }
