@@ -8,19 +8,32 @@ import { MessageList } from "#www/chat-screen/list/message-list.tsx";
 import { offerFiles } from "#www/chat-screen/upload/upload-files-modal.tsx";
 import { handleChatEntered, handleChatLeft } from "#www/chats/commands/chat-visits.ts";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
+import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
-import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
+import type { RootState } from "#www/state/types.ts";
 import { ChatBottom } from "./chat-bottom.tsx";
 import { ChatWindow } from "./chat-window.tsx";
 import { useChatOrganization } from "./use-chat-organization.ts";
 import { useMissedEdits } from "./use-missed-edits.ts";
 
+function containerState(state: RootState, chatId: string) {
+  const isOn = (flag: string) => Boolean(getExperimentFlag(state, flag, false));
+  const { activeThreadId } = state.threads;
+  return {
+    withHeader: isThreadId(chatId) || !(isOn("disableChatList") || isOn("disableChatHeader")),
+    attachFilesEnabled: canAttachFiles(state, chatId),
+    attachImagesEnabled: canAttachImages(state, chatId),
+    disableAutofocus: isOn("disableAutoFocus"),
+    threadOpenned: activeThreadId !== undefined && activeThreadId !== chatId,
+  };
+}
+
 /** One chat or thread: who it is with, what was said, and the place to answer. Another chat takes the focus anew. */
 export function ChatContainer({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const isThread = isThreadId(chatId);
-  const withFiles = useAppSelector(state => canAttachFiles(state, chatId));
-  const withImages = useAppSelector(state => canAttachImages(state, chatId));
+  const { withHeader, ...windowState } = useShallowSelector(state => containerState(state, chatId), [chatId]);
   useMissedEdits(chatId);
   useChatOrganization(chatId);
   useEffect(() => {
@@ -35,11 +48,10 @@ export function ChatContainer({ chatId }: { chatId: string }) {
       key={chatId}
       chatId={chatId}
       isThread={isThread}
-      attachFilesEnabled={withFiles}
-      attachImagesEnabled={withImages}
+      {...windowState}
       onDropFiles={files => dispatch(offerFiles(chatId, files))}
     >
-      <ChatHeaderContainer chatId={chatId} />
+      {withHeader && <ChatHeaderContainer chatId={chatId} />}
       <PinnedMessageContainer chatId={chatId} />
       <TranslationBar chatId={chatId} />
       <SpamSuggestBar chatId={chatId} />

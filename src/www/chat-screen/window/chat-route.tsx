@@ -10,6 +10,7 @@ import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { ChatAccessBoundary } from "./chat-access-boundary.tsx";
 import { ChatContainer } from "./chat-container.tsx";
+import { ChatLogScope } from "./chat-log-scope.tsx";
 
 const neverBusy = () => false;
 
@@ -49,7 +50,9 @@ export function ChatRoute(props: ChatRouteProps) {
   }
   return (
     <ChatAccessBoundary key={chatId} onFailure={onFailure}>
-      <ChatContainer chatId={chatId} />
+      <ChatLogScope chatId={chatId}>
+        <ChatContainer chatId={chatId} />
+      </ChatLogScope>
     </ChatAccessBoundary>
   );
 }
