@@ -26,5 +26,5 @@ function getDescription(state: RootState, chatId: string): { text?: string | und
 /** What a thread is about, whether the other person is there, or how many belong to the chat. */
 export function ChatDescription({ chatId }: { chatId: string }) {
   const { text, partnerGuid } = useShallowSelector(state => getDescription(state, chatId), [chatId]);
-  return partnerGuid ? <UserOnlineStatusContainer userId={partnerGuid} shouldShowUserStatus /> : <bdi>{text}</bdi>;
+  return partnerGuid ? <UserOnlineStatusContainer userId={partnerGuid} shouldShowUserStatus /> : text;
 }

@@ -48,7 +48,7 @@ export function ChatHeader({ avatar, title, id, onClick, roleDescription, ...hea
             <span dir="auto">{title}</span>
             {header.titleIcons}
           </div>
-          <div id={ids.description} className={block("description")}>
+          <div id={ids.description} className={block("description")} dir="auto">
             {header.description}
           </div>
         </div>
