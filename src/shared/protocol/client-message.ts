@@ -1,6 +1,13 @@
 import type { WireActionButton, WireSuggestButton, WireSuggestButtonsHolder } from "./wire-buttons.ts";
 import type { WireContent, WirePollResults } from "./wire-content.ts";
-import type { CallMediaType, HeartbeatAppState, ReportReason, RingingEndReason, UserAction } from "./wire-enums.ts";
+import type {
+  CallMediaType,
+  HeartbeatAppState,
+  NotificationBehaviour,
+  ReportReason,
+  RingingEndReason,
+  UserAction,
+} from "./wire-enums.ts";
 import type { WireMeetingCallSettings, WireMeetingInfo } from "./wire-meeting.ts";
 import type { WireRecord } from "./wire-record.ts";
 import type { WireTranslation } from "./wire-translation.ts";
@@ -23,7 +30,7 @@ export type WirePlainMessage = WireContent &
     ForwardedMessageStyles: WireRecord<{ Quote: string }>[];
     UrlPreviewDisabled: boolean;
     IsImportant: boolean;
-    NotificationBehaviour: number;
+    NotificationBehaviour: NotificationBehaviour;
     CustomInput: WireRecord<{ Placeholder: string; Format: string }>;
     SuggestButtonsHolder: WireSuggestButtonsHolder;
     ActionButtonsHolder: WireRecord<{ ActionButtons: WireActionButton[] }>;

@@ -1,5 +1,5 @@
 import type { ClientMessage, WirePlainMessage } from "./client-message.ts";
-import type { ModerationAction } from "./wire-enums.ts";
+import type { ModerationAction, NotificationBehaviour } from "./wire-enums.ts";
 import type { WireRecord } from "./wire-record.ts";
 import type { WireTranslation } from "./wire-translation.ts";
 import type { WireUser } from "./wire-user.ts";
@@ -27,7 +27,7 @@ export type ServerMessageInfo = WireRecord<{
   Views: number;
   ForwardCount: number;
   ModerationAction: ModerationAction;
-  NotificationBehaviour: number;
+  NotificationBehaviour: NotificationBehaviour;
   ThreadState: WireThreadState;
   Translation: WireTranslation;
 }>;

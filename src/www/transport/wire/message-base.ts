@@ -24,6 +24,7 @@ export function readMessageBase({ type, chatId, messageId }: Identity, info: Ser
     editTimestamp: info.LastEditTsMcs,
     deleted: info.Deleted,
     isSilent: info.NotificationBehaviour === NotificationBehaviour.SILENT || undefined,
+    notificationBehaviour: info.NotificationBehaviour || undefined,
     moderationAction: info.ModerationAction,
     threadState: info.ThreadState && deserializeThreadState(info.ThreadState),
     translations: deserializeTranslation(info.Translation),

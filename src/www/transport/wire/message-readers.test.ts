@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import type { WirePlainMessage } from "#shared/protocol/client-message.ts";
 import type { ServerMessage } from "#shared/protocol/server-message.ts";
+import { NotificationBehaviour } from "#shared/protocol/wire-enums.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { normalizeCounters } from "./counters-reader.ts";
 import { serializeOutgoingMessage } from "./outgoing-message.ts";
@@ -39,6 +40,11 @@ test.each<[string, WirePlainMessage, object | undefined]>([
   ],
 ])("content is %s", (_, plain, data) => {
   expect(read(plain).data).toEqual(data);
+});
+
+test("a message that was sent without sound comes as one", () => {
+  const info = { NotificationBehaviour: NotificationBehaviour.MUTED };
+  expect(read({}, { ServerMessageInfo: info }).notificationBehaviour).toBe(NotificationBehaviour.MUTED);
 });
 
 test("a quote belongs to the reply, or to each of the forwarded messages", () => {
