@@ -84,6 +84,7 @@ export function PlainMessage({ row, state }: PlainMessageParts) {
   const isHighlighted = useHighlighted(timestamp);
   const isAppearing = useAppearing(timestamp);
   const isFilled = !reply && (isGalleryMessage(message) || isImageMessage(message));
+  const isLast = row.nextTimestamp === undefined && !row.detachedMessage;
   const onReact = state.canReact ? actions.onReactClick : undefined;
   return (
     <MessageContext value={context}>
@@ -95,7 +96,7 @@ export function PlainMessage({ row, state }: PlainMessageParts) {
           onClick={actions.onSelectClick}
           onDoubleClick={state.canReply ? actions.onReplyClick : undefined}
           overlayControls={row.overlayControls}
-          bottomSlot={!inactive && <MessageButtons message={message} isLast={row.nextTimestamp === undefined} />}
+          bottomSlot={!inactive && <MessageButtons message={message} isLast={isLast} />}
           header={
             <MessageUser
               name={state.name}
