@@ -49,7 +49,7 @@ function ChatMessages({ chatId, preview = false }: MessageListProps) {
   const heights = useRef(new Map<number, number>()).current;
   useAttention(controller);
   const markRead = useReadMarkers(chatId, controller, !preview);
-  const navigation = useRowNavigation();
+  const navigation = useRowNavigation({ hasHotkey: !preview && !isThreadId(chatId) });
 
   const stickyDate = useRef<StickyDateHandle>(null);
   const onChange = useCallback(

@@ -1,6 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { goToFirstUnreadMention, scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
+import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import { getConversation, hasUnreadMentions } from "#www/chats/selectors/conversation-selectors.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
@@ -40,7 +41,10 @@ function ScrollButton({ icon, label, slot, count, testTag, onClick }: ScrollButt
 /** The ways to the first message that names the reader, and to the newest one. */
 export function MessageListScrollControls({ chatId, isFarFromEnd }: { chatId: string; isFarFromEnd: boolean }) {
   const dispatch = useAppDispatch();
-  const unreadCount = useAppSelector(state => getConversation(state, chatId)?.unread);
+  // To a visitor nothing is new.
+  const unreadCount = useAppSelector(state =>
+    isChatSubscribed(state, chatId) ? getConversation(state, chatId)?.unread : undefined,
+  );
   const hasMentions = useAppSelector(state => hasUnreadMentions(state, chatId));
   const goBy = (action: typeof scrollToLastMessage) => () => {
     dispatch(action(chatId));

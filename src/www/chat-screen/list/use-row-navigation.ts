@@ -1,25 +1,42 @@
-import type { FocusEvent, KeyboardEvent } from "react";
+import { type FocusEvent, type KeyboardEvent, useRef } from "react";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { logicalArrowKey } from "#www/uikit/services/focus/logical-arrow-key.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
+import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 import { findNextControl } from "./find-next-control.ts";
 
 const rowSelector = "[data-focusable]";
 
 const getRows = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>(rowSelector)];
 
-function isOnScreen(row: HTMLElement, list: HTMLElement) {
-  const [area, viewport] = [row.getBoundingClientRect(), list.getBoundingClientRect()];
-  return area.top < viewport.bottom && area.bottom > viewport.top;
+function getRowsOnScreen(list: HTMLElement) {
+  const { top, bottom } = list.getBoundingClientRect();
+  return getRows(list).filter(row => {
+    const area = row.getBoundingClientRect();
+    return area.top < bottom && area.bottom > top;
+  });
 }
 
+const focusLastOnScreen = (list: HTMLElement) => getRowsOnScreen(list).at(-1)?.focus();
+
 /** The list is one stop of the Tab key; the arrows go from message to message, and into each. */
-export function useRowNavigation() {
+export function useRowNavigation({ hasHotkey }: { hasHotkey: boolean }) {
   const getTabIndex = useGetTabIndex();
-  const focusLastOnScreen = (list: HTMLElement) =>
-    getRows(list)
-      .findLast(row => isOnScreen(row, list))
-      ?.focus();
+  const ref = useRef<HTMLDivElement>(null);
+  const focusFirstOnScreen = () => {
+    const rows = ref.current ? getRowsOnScreen(ref.current) : [];
+    focusManager.toggleKeyboardNavigation(true);
+    // The uppermost one is cut as a rule.
+    (rows[1] ?? rows[0])?.focus();
+  };
+  useAppHotkey({
+    name: "FocusToChat",
+    eventName: "keydown",
+    preventDefault: true,
+    isGlobal: true,
+    ...(hasHotkey && { listener: focusFirstOnScreen }),
+  });
   const onFocus = ({ target, currentTarget }: FocusEvent<HTMLElement>) => {
     if (target === currentTarget) focusLastOnScreen(currentTarget);
   };
@@ -40,5 +57,5 @@ export function useRowNavigation() {
     if (row) rows[rows.indexOf(row) + step]?.focus();
     else focusLastOnScreen(currentTarget);
   };
-  return { tabIndex: getTabIndex(TabIndexSlot.MESSAGES) ?? 0, onFocus, onKeyDown };
+  return { ref, tabIndex: getTabIndex(TabIndexSlot.MESSAGES) ?? 0, onFocus, onKeyDown };
 }

@@ -150,7 +150,7 @@ test("someone can be mentioned in front of what is written, and undo takes it ba
   await expect.poll(() => document.querySelector("[role=option]")).not.toBeNull();
   expect(suggest).toHaveBeenLastCalledWith(expect.objectContaining({ term: "Jo" }));
   await userEvent.keyboard("{Enter}");
-  expect(field.value).toBe("@Jo Li  I know");
+  expect(field.value).toBe("@Jo Li I know");
   await userEvent.keyboard("{Control>}z{/Control}");
   expect(field.value).toBe("@Jo I know");
 });
