@@ -3,7 +3,7 @@ import { isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
 import { isSavedMessagesChatId } from "#www/chats/model/chat-model.ts";
 import { canLeave } from "#www/chats/model/chat-relations.ts";
 import { getBlacklist } from "#www/chats/selectors/bucket-selectors.ts";
-import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { getChat, isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatBadge, getLastTimestamp, isChatMutedById } from "#www/chats/selectors/conversation-selectors.ts";
 import { getChatListScope, isChatPinned } from "#www/chats/selectors/folder-selectors.ts";
 import { getPartnerUser } from "#www/chats/selectors/partner-selectors.ts";
@@ -45,11 +45,13 @@ function getTextKey(action: ChatMenuAction, chatId: string, isPinned: boolean): 
 /** What the user may do with a chat, the frequent things first. */
 export function getChatMenuItems(state: RootState, chatId: string): MenuItemDescriptor<ChatMenuAction>[] {
   const chat = getChat(state, chatId);
-  const hasMessages = !!getLastTimestamp(state, chatId);
+  // Who only looks into a chat has nothing in their list to pin, mute or clear.
+  const isMember = isChatSubscribed(state, chatId);
+  const hasMessages = isMember && !!getLastTimestamp(state, chatId);
   const isPinned = isChatPinned(state, getChatListScope(state), chatId);
   const actions: (ChatMenuAction | false | undefined)[] = [
-    "TOGGLE_PIN",
-    isChatMutedById(state, chatId) ? "UNMUTE" : "MUTE",
+    isMember && "TOGGLE_PIN",
+    isMember && (isChatMutedById(state, chatId) ? "UNMUTE" : "MUTE"),
     hasMessages && (getChatBadge(state, chatId) > 0 ? "SEEN" : "UNSEEN"),
     isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo") && "VIEW_INFO",
     hasMessages && !isChannelId(chatId) && "CLEAR_HISTORY",
