@@ -4,6 +4,7 @@ import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { runnerImport } from "vite";
 import { openBenchPage } from "./bench/bench-page.mjs";
+import { importBundled } from "./bench/import-bundled.mjs";
 
 // Libraries run as they are shipped: in development React and Redux check and log at every step.
 process.env.NODE_ENV = "production";
@@ -24,6 +25,8 @@ for (const file of files.filter(path => /\.bench\.tsx?$/.test(path))) {
   if (file.endsWith(".tsx")) {
     page ??= await openBenchPage(root);
     results.push(await page.measure(file));
+  } else if (file.startsWith("src")) {
+    results.push(await compare(await importBundled(root, file)));
   } else {
     const { module } = await runnerImport(`${root}${file}`, { configFile: false, root });
     results.push(await compare(module));

@@ -1,8 +1,9 @@
+import "#www/catalogues/prefetch-texts.ts";
 import { startTelemetry } from "#www/foundations/telemetry/start-telemetry.ts";
+import { listenForSettingsRequests } from "#www/settings/navigation/settings-opener.ts";
+import { startMainWindow } from "#www/shell/bootstrap/start-main-window.tsx";
+import { registerScreens } from "#www/shell/built-screens.ts";
 import { screens } from "./screens.ts";
-import { listenForSettingsRequests } from "./settings/navigation/settings-opener.ts";
-import { startMainWindow } from "./shell/bootstrap/start-main-window.tsx";
-import { registerScreens } from "./shell/built-screens.ts";
 
 startTelemetry();
 registerScreens(screens);

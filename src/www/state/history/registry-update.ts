@@ -77,7 +77,7 @@ export class RegistryContext {
     this.fields.lastKnownTimestamp = timestamp;
     this.changes.lastTimestamp = timestamp;
     this.isUpdated = true;
-    feedback.lastMessageSent.add({ chatId: this.chatId, timestamp });
+    feedback.lastMessageSent.push({ chatId: this.chatId, timestamp });
   }
 
   finish(): ChatHistoryRegistry {

@@ -26,7 +26,8 @@ export interface Feedback {
   meetingsParticipantCountChanged: Set<string>;
   endedMeetingsIds: Set<string>;
   editedMessages: Set<MessageKey>;
-  lastMessageSent: Set<MessageKey>;
+  /** A list: the first synchronisation brings thousands, each once. */
+  lastMessageSent: MessageKey[];
   loadedLastMessageChatIds: Set<string>;
   missingReactions: Set<MissingReactions>;
   unseenChats: Set<string>;
@@ -60,7 +61,7 @@ export function createFeedback(): Feedback {
     meetingsParticipantCountChanged: new Set(),
     endedMeetingsIds: new Set(),
     editedMessages: new Set(),
-    lastMessageSent: new Set(),
+    lastMessageSent: [],
     loadedLastMessageChatIds: new Set(),
     missingReactions: new Set(),
     unseenChats: new Set(),
