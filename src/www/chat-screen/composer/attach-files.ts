@@ -3,6 +3,7 @@ import { isSupportedImageFile } from "#www/chat-screen/window/dropped-files.ts";
 import { canSendFiles, canSendImages } from "#www/chats/selectors/chat-capabilities.ts";
 import { canSendAttachmentsInChat, canWriteInChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
+import { getLastMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getScreenshotFileName } from "#www/content/files/file-urls.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { formatFileSize } from "#www/foundations/text/format-file-size.ts";
@@ -14,6 +15,7 @@ const mostPictures = 10;
 
 const canAttach = (state: RootState, chatId: string): boolean =>
   getCompose(state, chatId).mode !== ComposeMode.EDIT &&
+  getLastMessage(state, chatId, true)?.customInput?.format !== "hidden" &&
   canWriteInChat(state, chatId) &&
   canSendAttachmentsInChat(state, chatId);
 export const canAttachFiles = (state: RootState, chatId: string): boolean =>

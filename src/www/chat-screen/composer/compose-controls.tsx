@@ -15,6 +15,7 @@ import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 interface ComposeControlsProps {
   readonly chatId: string;
   readonly isTextEmpty: boolean;
+  readonly disabled: boolean;
 }
 
 /** An ordinary message that is being written needs no button for importance; one that was marked keeps it. */
@@ -29,13 +30,14 @@ interface ToggleProps {
   readonly iconId: IconId;
   readonly text: string;
   readonly isOn: boolean;
+  readonly disabled: boolean;
   readonly slot: number;
   readonly uiLoggerScope: string;
   readonly onToggle: () => void;
 }
 
 /** One way to send the next message, with its name under the resting pointer. */
-function ComposeToggle({ iconId, text, isOn, slot, uiLoggerScope, onToggle }: ToggleProps) {
+function ComposeToggle({ iconId, text, isOn, disabled, slot, uiLoggerScope, onToggle }: ToggleProps) {
   const dispatch = useAppDispatch();
   const tabIndex = useGetTabIndex()(slot) ?? 0;
   return (
@@ -45,6 +47,7 @@ function ComposeToggle({ iconId, text, isOn, slot, uiLoggerScope, onToggle }: To
         design={isOn ? "toggler_active" : "toggler"}
         ARIALabel={text}
         aria-pressed={isOn}
+        disabled={disabled}
         tabIndex={tabIndex}
         onClick={onToggle}
         uiLoggerScope={uiLoggerScope}
@@ -54,7 +57,7 @@ function ComposeToggle({ iconId, text, isOn, slot, uiLoggerScope, onToggle }: To
 }
 
 /** What can be added to the message being written. */
-export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmpty }: ComposeControlsProps) {
+export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmpty, disabled }: ComposeControlsProps) {
   const dispatch = useAppDispatch();
   const important = useAppSelector(state => isComposeImportant(state, chatId));
   const silent = useAppSelector(state => isComposeSilent(state, chatId));
@@ -67,6 +70,7 @@ export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmp
           iconId="notification-off-outline"
           text={i18n("chat.mark_as_silent")}
           isOn={silent}
+          disabled={disabled}
           slot={TabIndexSlot.MAKE_SILENT}
           uiLoggerScope="btn_silent"
           onToggle={() => dispatch(toggleComposeSilent(chatId))}
@@ -77,6 +81,7 @@ export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmp
           iconId="important-outline"
           text={i18n("chat.mark_as_important")}
           isOn={!!important}
+          disabled={disabled}
           slot={TabIndexSlot.MAKE_IMPORTANT}
           uiLoggerScope="btn_important"
           onToggle={() => dispatch(toggleComposeImportant(chatId))}
@@ -86,6 +91,7 @@ export const ComposeControls = memo(function ComposeControls({ chatId, isTextEmp
         iconId="emoji-outline"
         ARIALabel={i18n("a11y.emoji_picker")}
         ARIAHasPopup="dialog"
+        disabled={disabled}
         tabIndex={getTabIndex(TabIndexSlot.EMOJI_PICKER)}
         onClick={({ currentTarget, detail }) => dispatch(openEmojiPicker(chatId, currentTarget, detail === 0))}
         uiLoggerScope="btn_emoji"

@@ -56,7 +56,7 @@ export interface ComposeProps {
   readonly onSelectFiles?: ((files: File[]) => void) | undefined;
   readonly imagesOnly?: boolean | undefined;
   readonly quote?: ReactNode;
-  readonly renderControls?: ((isTextEmpty: boolean) => ReactNode) | undefined;
+  readonly renderControls?: ((isTextEmpty: boolean, disabled: boolean) => ReactNode) | undefined;
 }
 
 /** Where a message is written. What was typed leaves it only when the store says so. */
@@ -170,7 +170,7 @@ export function Compose(props: ComposeProps) {
           onSubmit={submit}
           onKey={event => suggestions.onKey(event) || !!props.onKey?.(event)}
         />
-        {props.renderControls?.(!text)}
+        {props.renderControls?.(!text, stored.disabled)}
         <SendButton
           disabled={isSubmitDisabled}
           rateLimit={props.rateLimit}

@@ -54,6 +54,8 @@ export function useSharedProps(chatId: string, state: ComposeState, sendTyping: 
     },
     fetchSuggestions: (match: SuggestMatch) => fetchSuggestions(store.getState, match),
     onEmojiChoose: (emoji: string) => void store.dispatch(emojiActions.addRecents([[emoji]])),
-    renderControls: (isTextEmpty: boolean) => <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} />,
+    renderControls: (isTextEmpty: boolean, disabled: boolean) => (
+      <ComposeControls chatId={chatId} isTextEmpty={isTextEmpty} disabled={disabled} />
+    ),
   };
 }

@@ -119,7 +119,7 @@ export function IconButton({
   );
   if (!onClick) return button;
   return (
-    <Pressable onPress={onClick} onMenu={onMenu} uiLoggerScope={uiLoggerScope}>
+    <Pressable onPress={disabled ? undefined : onClick} onMenu={onMenu} uiLoggerScope={uiLoggerScope}>
       {button}
     </Pressable>
   );
