@@ -38,9 +38,14 @@ export const resolveThread =
     }
   };
 
-/** A thread can be followed from its first answer on; until then there is nothing to compare its relations with. */
+const membership = rightsToMask([ChatRight.JOIN, ChatRight.LEAVE]);
+
+/**
+ * A thread can be followed from its first answer on; until then there is nothing to compare its relations with. Only
+ * who may write in it gets here, and subscribers of a channel may do so in threads alone.
+ */
 const startRelations = ({ rights, role }: ChatRelationsRecord): ChatRelationsRecord =>
-  makeRelations(rights & ~rightsToMask([ChatRight.JOIN, ChatRight.LEAVE]), 0, role);
+  makeRelations((rights & ~membership) | rightsToMask([ChatRight.WRITE]), 0, role);
 
 const startThread =
   (threadId: string, parentKey: { chatId: string; timestamp: number }): AppThunk<Promise<void>> =>
