@@ -78,6 +78,3 @@ export function getFileViewerKind(state: RootState, file: FileInfo, chatId: stri
 /** The name under which a file of a message was saved. */
 export const getDownloadRecord = ({ downloads }: RootState, fileId: string, messageId: string): string | undefined =>
   downloads.get(messageId)?.[fileId];
-
-export const isFileDownloaded = (state: RootState, fileId: string, messageId: string): boolean =>
-  getDownloadRecord(state, fileId, messageId) !== undefined;

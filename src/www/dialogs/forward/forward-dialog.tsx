@@ -66,7 +66,9 @@ interface TargetListProps {
 
 function TargetList({ forward, onChoose }: TargetListProps) {
   const targets = useTargets(forward);
-  const isAnswered = useAppSelector(state => ["ok", "error"].includes(state.forward.requestStatus));
+  const status = useAppSelector(({ forward: { requestStatus } }) => requestStatus);
+  // A search that could not be made must not look like one that found nothing.
+  const emptyTextKey = { ok: "chatlist.not_found", error: "error.request", idle: "", progress: "" }[status];
   const getRowHeight = useSearchRowHeights();
   const list = useRef<VirtualListHandle<ForwardTarget>>(null);
   return (
@@ -83,7 +85,7 @@ function TargetList({ forward, onChoose }: TargetListProps) {
                 <TargetRow target={item} onChoose={onChoose} />
               </li>
             )}
-            renderEmpty={isAnswered ? () => <LegacyEmptyList title={i18n("chatlist.not_found")} /> : undefined}
+            renderEmpty={emptyTextKey ? () => <LegacyEmptyList title={i18n(emptyTextKey)} /> : undefined}
             emptyFullscreen
             ARIALive="polite"
             tabIndex={0}

@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { Fragment, type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { requestMessageCounters } from "#www/chats/commands/load-history.ts";
 import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
@@ -16,13 +16,13 @@ import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { ListSeparator } from "#www/uikit/kit/list-item/list-separator.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { SkeletonTextLine } from "#www/uikit/kit/typography/skeleton-text-line.tsx";
 import { useFastForward } from "./fast-forward-menu.tsx";
 import { FileMenuItems } from "./file-menu-items.tsx";
+import { MenuGroups } from "./menu-groups.tsx";
 import { runMessageMenuAction, stripContactScheme } from "./message-menu-actions.ts";
 import { buildMessageMenuActions, getMenuItem, type MessageMenuAction } from "./message-menu-items.ts";
 import { SelectionMenu } from "./selection-menu.tsx";
@@ -123,7 +123,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
       case "FILE_ACTIONS":
         return <FileMenuItems key={action} {...item} />;
       case "USER_REACTIONS":
-        return <UserReactionsItem key={action} message={message} withReads={withReads} isLoading={isLoading} />;
+        return <UserReactionsItem key={action} message={message} withReads={withReads} isLoading={!isKnown[action]} />;
       case "SEEN_TIME":
         return (
           <Item key={action} {...item}>
@@ -148,12 +148,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
     <div className="vesk-message-menu">
       {canReact && <MessageReactionsPicker chatId={chatId} timestamp={timestamp} expandable />}
       <Menu ARIALabel={i18n("common.message")} testTag="message-menu">
-        {shownGroups.map((group, index) => (
-          <Fragment key={group[0]}>
-            {index > 0 && <ListSeparator padded />}
-            {group.map(renderItem)}
-          </Fragment>
-        ))}
+        <MenuGroups groups={shownGroups} renderItem={renderItem} />
       </Menu>
     </div>
   );

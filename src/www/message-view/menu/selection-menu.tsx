@@ -1,13 +1,13 @@
-import { Fragment, useState } from "react";
+import { useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { getSelectedMessages } from "#www/message-view/selection/message-selection.ts";
 import { useAppDispatch, useAppStore } from "#www/state/store-hooks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { ListSeparator } from "#www/uikit/kit/list-item/list-separator.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { useFastForward } from "./fast-forward-menu.tsx";
+import { MenuGroups } from "./menu-groups.tsx";
 import { runSelectionMenuAction } from "./selection-menu-actions.ts";
 import { buildSelectionMenuActions, getSelectionItem, type SelectionMenuAction } from "./selection-menu-items.ts";
 import { useIsConnected } from "./use-is-connected.ts";
@@ -44,12 +44,7 @@ export function SelectionMenu({ chatId }: { chatId: string }) {
   };
   return (
     <Menu ARIALabel={i18n("chat.selected_messages")} testTag="selection-menu">
-      {groups.map((group, index) => (
-        <Fragment key={group[0]}>
-          {index > 0 && <ListSeparator padded />}
-          {group.map(renderItem)}
-        </Fragment>
-      ))}
+      <MenuGroups groups={groups} renderItem={renderItem} />
     </Menu>
   );
 }
