@@ -73,9 +73,11 @@ export function controlRoutes({ world, hub, faults, rateLimit, goAway }: Control
     "drop-pings": order => {
       for (const session of sessions(order)) session.dropPings();
     },
-    "expire-token": ({ token = "" }) => {
-      world.tokens.expire(token);
-      for (const session of hub.sessions()) if (session.token === token) session.close(4401, "cookie_auth_failed");
+    "expire-token": order => {
+      const tokens = order.token ? [order.token] : sessions(order).map(({ token }) => token);
+      for (const token of tokens) world.tokens.expire(token);
+      for (const session of hub.sessions())
+        if (tokens.includes(session.token)) session.close(4401, "cookie_auth_failed");
     },
     fault: fault => faults.plan(fault),
     "go-away": ({ milliseconds = 1000 }) => goAway(milliseconds),

@@ -13,6 +13,7 @@ import { launchState } from "./launch-state.ts";
 const personalSettings = ["savedFiles", "experiments", "flags.theme", "migration.localStorageValues"];
 
 const sessionRenewal = "web_messenger__renew_cookie";
+const otherPerson = "web_messenger__other_person";
 
 let isChanging = false;
 
@@ -23,15 +24,13 @@ async function forgetPerson(): Promise<void> {
   await Promise.all([session.defaultSession.clearData(), session.fromPartition("persist:oauth").clearData()]);
 }
 
-async function signInAnew(originTag: string, prepare?: () => Promise<void>): Promise<void> {
+async function startAnew(originTag: string, prepare: () => Promise<void>): Promise<void> {
   if (isChanging) return;
   isChanging = true;
   try {
-    setCurrentToken(undefined);
     launchState.isStarted = false;
     getMainWindow()?.destroy();
-    await auth.logout();
-    await prepare?.();
+    await prepare();
   } catch (error) {
     mainLog.error("Not all of the last account could be removed", (error as Error).message);
   }
@@ -39,12 +38,24 @@ async function signInAnew(originTag: string, prepare?: () => Promise<void>): Pro
   await initialize(originTag);
 }
 
+async function signOut(): Promise<void> {
+  setCurrentToken(undefined);
+  await auth.logout();
+}
+
+async function signOutForGood(): Promise<void> {
+  await signOut();
+  await forgetPerson();
+}
+
 export function handleAccountMessages(): void {
-  onMessage(CommonChannel.LOGOUT, () => void signInAnew("web_messenger__logout", forgetPerson));
+  onMessage(CommonChannel.LOGOUT, () => void startAnew("web_messenger__logout", signOutForGood));
   onMessage(CommonChannel.LOGIN, payload => {
     const { source } = (payload ?? {}) as { source?: unknown };
     // A session that has run out is no farewell: drafts and all else wait for the same person.
-    if (source === sessionRenewal) void signInAnew(sessionRenewal);
-    else void signInAnew("web_messenger__wrong_user", forgetPerson);
+    if (source === sessionRenewal) void startAnew(sessionRenewal, signOut);
+    // But somebody else came, and finds nothing of whoever was here before.
+    else if (source === otherPerson) void startAnew(otherPerson, forgetPerson);
+    else void startAnew("web_messenger__wrong_user", signOutForGood);
   });
 }

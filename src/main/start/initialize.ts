@@ -20,6 +20,7 @@ import { getExperiments } from "./get-experiments.ts";
 import { launchState } from "./launch-state.ts";
 
 let running: Promise<void> | undefined;
+let currentToken: string | undefined;
 
 /** A second wish joins the first: there is one sign-in and one main window. */
 export function initialize(originTag: string): Promise<void> {
@@ -39,7 +40,7 @@ async function openMainWindow(originTag: string): Promise<void> {
     const { settingsFlags, size } = await readStartSettings();
     applyTheme(settingsFlags.theme);
     const builtIn = buildFlagsInfo(settingsFlags, null);
-    const signIn = await auth.check(originTag);
+    const signIn = currentToken ? { token: currentToken, loginShown: false } : await auth.check(originTag);
     if (!signIn) {
       app.quit();
       return;
@@ -70,6 +71,7 @@ async function openMainWindow(originTag: string): Promise<void> {
 }
 
 export function setCurrentToken(token: string | undefined): void {
+  currentToken = token;
   launchState.authorization = token && `${isTeamEdition ? "OAuthTeam" : "OAuth"} ${token}`;
   mainApiClient.setOAuthToken(launchState.authorization);
 }

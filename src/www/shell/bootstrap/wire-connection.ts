@@ -1,8 +1,10 @@
 import { forgetLostChats } from "#www/chats/commands/forget-lost-chats.ts";
 import { reloadOnUserChanged } from "#www/chats/commands/reload-on-user-changed.ts";
+import { requestLogin } from "#www/chats/commands/request-login.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { bootstrapLatest, resynchronize } from "#www/state/sync/bootstrap-latest.ts";
+import { isOtherPerson } from "#www/state/sync/local-settings.ts";
 import { startBackgroundJobs } from "#www/state/sync/start-background-jobs.ts";
 import type { AppStore } from "#www/state/types.ts";
 import { transport } from "#www/transport/proxy/transport.ts";
@@ -34,6 +36,11 @@ export function wireConnection(store: AppStore): void {
     const { authId } = store.getState();
     if (authId && authId !== user.guid) {
       reloadOnUserChanged("onReadyTransportListener");
+      return;
+    }
+    if (!authId && isOtherPerson(user.guid)) {
+      // The window comes back without anything of the person before, and only then loads what belongs to this one.
+      requestLogin({ source: "web_messenger__other_person" });
       return;
     }
     appController.setState("synchronizing");

@@ -58,6 +58,12 @@ export const restoreLook = (): AppThunk => dispatch => {
   if (userId) dispatch(localSettingsActions.update(pickLook({ ...defaultLocalSettings, ...readStored(userId) })));
 };
 
+/** Somebody else has signed in since the last window, without a farewell of whoever used it. */
+export function isOtherPerson(userId: string): boolean {
+  const lastUserId = safeLocalStorage.getItem(lastUserKey);
+  return !!lastUserId && lastUserId !== userId;
+}
+
 const persistAll =
   (patch: Settings, skipPersist: boolean): AppThunk =>
   (dispatch, getState) => {
