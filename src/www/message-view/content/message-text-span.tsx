@@ -19,11 +19,11 @@ function pressByKey(event: KeyboardEvent) {
   target.click();
 }
 
-/** Rendered words, in which links, people, commands and code can be pressed. */
+/** Rendered words, in which links, people, commands and code can be pressed. Tab passes them by: the arrow keys go there. */
 export function MessageTextSpan({ text }: { text: string }) {
   const { onUserClick, onCommandClick, onCopy } = useMessageContext();
   // A new object would write the words anew, and what is selected in them would be lost.
-  const html = useMemo(() => ({ __html: text }), [text]);
+  const html = useMemo(() => ({ __html: text.replaceAll("<a ", '<a tabindex="-1" ') }), [text]);
   const onClick = (event: MouseEvent<HTMLElement>) => {
     const control = event.target instanceof Element && event.target.closest<HTMLElement>(controls);
     if (!control) return;

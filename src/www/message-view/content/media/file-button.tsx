@@ -20,7 +20,7 @@ export function FileButton({ extension = "", download, label, onPress }: FileBut
   const isRunning = download?.status === "progress";
   return (
     <Pressable onPress={onPress} uiLoggerScope="file_control">
-      <button type="button" className={block()} aria-label={label} title={label} disabled={!onPress}>
+      <button type="button" tabIndex={-1} className={block()} aria-label={label} title={label} disabled={!onPress}>
         {isRunning && (
           <ProgressCircle
             size="lg"

@@ -47,7 +47,7 @@ export function FileMessage({ file }: { file: FileInfo }) {
           {isRunning ? i18n("common.count_of_total", { count: formatFileSize(progress.loaded), total }) : total}
           {canDownload && !isRunning && (
             <Pressable onPress={run} uiLoggerScope="file_control">
-              <button type="button" className={block("link")}>
+              <button type="button" tabIndex={-1} className={block("link")}>
                 {i18n(textKey)}
               </button>
             </Pressable>

@@ -61,6 +61,7 @@ function PollChoices({ answers, isMultiChoice, onVote }: ChoicesProps) {
           <Pressable onPress={() => press(index)}>
             <button
               type="button"
+              tabIndex={-1}
               className={block("answer", { choice: true, active: chosen.includes(index) })}
               aria-pressed={chosen.includes(index)}
               disabled={isSending}

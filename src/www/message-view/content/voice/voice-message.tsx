@@ -48,6 +48,7 @@ export function VoiceMessage({ voice }: { voice: VoiceContent }) {
         <Pressable onPress={() => voicePlayer.toggle(src)} uiLoggerScope="btn_play_voice">
           <button
             type="button"
+            tabIndex={-1}
             className={block("button")}
             aria-label={i18n("voice.play")}
             aria-pressed={!!track?.isPlaying}
