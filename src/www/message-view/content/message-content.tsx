@@ -2,7 +2,8 @@ import { useMemo } from "react";
 import { matchMessageContent } from "#www/chats/model/match-message-content.ts";
 import type { PollContent } from "#www/chats/model/message-content.ts";
 import { isForwardOnly, isModerated } from "#www/chats/model/message-kinds.ts";
-import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import type { MessageRecord, MessageTranslation } from "#www/chats/model/message-record.ts";
+import { getTranslation } from "#www/chats/model/message-texts.ts";
 import { getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
 import { getPreviewableUrl, isOnlyLink } from "#www/content/link-previews/previewable-link.ts";
 import { useUrlPreview } from "#www/content/link-previews/use-url-preview.ts";
@@ -28,7 +29,8 @@ const LargeEmojis = ({ emojis }: { emojis: readonly string[] }) => (
 
 /** A kind of message without a view of its own, told in words. */
 function DescribedContent({ message, icon }: { message: MessageRecord; icon: IconId }) {
-  const text = useAppSelector(state => getMessagePlainText(state, message));
+  const { translationLang } = useMessageContext();
+  const text = useAppSelector(state => getMessagePlainText(state, message, { translationLang }));
   return (
     <span className={block("described")} dir="auto">
       <SpriteIcon id={icon} size="sm" />
@@ -45,21 +47,32 @@ const Poll = ({ message, poll }: { message: MessageRecord; poll: PollContent }) 
     <DescribedContent message={message} icon="chart-box-outline" />
   );
 
-const renderContent = (message: MessageRecord) =>
+const translatePoll = (poll: PollContent, translation: MessageTranslation["poll"]): PollContent =>
+  translation
+    ? {
+        ...poll,
+        title: translation.title || poll.title,
+        answers: poll.answers.map((answer, index) => translation.answers[index] || answer),
+      }
+    : poll;
+
+const renderContent = (message: MessageRecord, translation: MessageTranslation | undefined) =>
   matchMessageContent(message, {
     text: (_message, { emojies }) => (emojies ? <LargeEmojis emojis={emojies} /> : <MessageText message={message} />),
     gallery: (_message, { text }) => text && <MessageText message={message} />,
     image: () => null,
     sticker: () => null,
     file: (_message, { file_info }) => <FileMessage file={file_info} />,
-    voice: (_message, voice) => <VoiceMessage voice={voice} />,
-    poll: (_message, poll) => <Poll message={message} poll={poll} />,
+    voice: (_message, voice) => <VoiceMessage voice={{ ...voice, text: translation?.text || voice.text }} />,
+    poll: (_message, poll) => <Poll message={message} poll={translatePoll(poll, translation?.poll)} />,
     unknown: () => <DescribedContent message={message} icon="info-outline" />,
   });
 
 /** What a message says, with its time at the end of the last line. */
 export function MessageContent({ message }: { message: MessageRecord }) {
-  const { ally, chatId, timestamp, isForwarded } = useMessageContext();
+  const { ally, chatId, timestamp, isForwarded, own, translationLang } = useMessageContext();
+  // One's own words need no translation.
+  const translation = getTranslation(message, own && !isForwarded ? undefined : translationLang);
   const link = useMemo(() => (isForwarded ? "" : getPreviewableUrl(message)), [isForwarded, message]);
   const preview = useUrlPreview(link);
   const media = isModerated(message) ? null : getMessageMedia(message);
@@ -77,7 +90,7 @@ export function MessageContent({ message }: { message: MessageRecord }) {
                 {isMediaAlone && <MessageInfo overlay />}
               </div>
             )}
-            {!(preview && isOnlyLink(message, link)) && renderContent(message)}
+            {!(preview && isOnlyLink(message, link)) && renderContent(message, translation)}
             {preview && <LinkPreview url={link} answer={preview} />}
           </>
         )

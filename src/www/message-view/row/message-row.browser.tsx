@@ -25,7 +25,7 @@ const receive = async (fields: Partial<MessageRecord>) => {
 };
 
 beforeEach(async () => {
-  const flags = { base: { enableTranslation: "1", translationLangCode: "de" }, runtime: {} };
+  const flags = { base: { enableTranslation: "1", translationLangCode: "de", enablePolls: "1" }, runtime: {} };
   store = createAppStore({ authId: me, flags, config: backendConfigDefaults });
   setAppStore(store);
   const chats = [makeChat(groupId, { relations: { rights: 0xffffff, version: 1, role: undefined } })];
@@ -67,4 +67,11 @@ test("a translation takes the place of the words when it has come, and leaves it
   store.dispatch(translationsActions.toggleShowTranslatedChat(groupId));
   await settle(2);
   expect(host.textContent).toContain("a rude word");
+});
+
+test("a poll asks in the reader's language; what the translation leaves out stays", async () => {
+  const poll = { title: "Lunch?", answers: ["Soup", "Cake"], maxChoices: 1, isAnonymous: false };
+  const translations = { de: { status: TranslationStatus.DONE, poll: { title: "Essen?", answers: ["Suppe"] } } };
+  await receive({ data: { poll } as MessageRecord["data"], forwarded: undefined, translations });
+  expect(host.textContent).toMatch(/Essen\?.*Suppe.*Cake/s);
 });
