@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type PointerEvent, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { requireLogin } from "#www/chats/commands/registration-gates.ts";
 import { savedMessagesAvatar } from "#www/chats/model/avatar-model.ts";
@@ -42,6 +42,11 @@ function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const { close } = usePopup();
+  const leave = ({ relatedTarget }: PointerEvent) => {
+    // The menu that it belongs to decides for itself.
+    const isInMenu = relatedTarget instanceof Element && relatedTarget.closest("[role=menu]");
+    if (!isInMenu) close();
+  };
   const isWide = useMinWindowWidth(breakpoints.tablet + 1);
   const savedMessagesId = useAppSelector(({ authId }) => makePrivateChatId(authId, authId));
   const [{ keys, targets }] = useState(() => {
@@ -56,7 +61,7 @@ function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
   return (
     <Menu
       width={isWide ? 260 : 225}
-      onMouseLeave={close}
+      onMouseLeave={leave}
       ARIALabel={i18n("common.forward")}
       testTag="fast-forward-menu"
     >

@@ -6,8 +6,8 @@ import type { MessageMenuMeta } from "#www/message-view/context/message-context.
 import { useAppSelector } from "#www/state/store-hooks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
-import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { getMenuFile, getMenuFileKind, type MenuFile } from "./menu-file.ts";
+import { useCloseSubmenu } from "./use-submenu.ts";
 
 interface FileLook {
   readonly icon: IconId;
@@ -33,7 +33,7 @@ interface FileItemsProps {
 }
 
 function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
-  const { closeSubpopup } = usePopup();
+  const closeSubmenu = useCloseSubmenu();
   const { icon, openKey, downloadKey } = useAppSelector(state => looks[getMenuFileKind(state, file)]) ?? otherFile;
   const { progress, download, open, reveal } = useFileDownload(file.info, file.message);
   const onOpen = onOpenPicture ?? open;
@@ -44,7 +44,7 @@ function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
           text={i18n(openKey)}
           leftAddon={<SpriteIcon id={icon} size="sm" />}
           onClick={onOpen}
-          onMouseEnter={closeSubpopup}
+          onMouseEnter={closeSubmenu}
           uiLoggerScope="btn_show_file"
           testTag="message-menu-open-file"
         />
@@ -54,7 +54,7 @@ function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
         leftAddon={<SpriteIcon id="download-outline" size="sm" />}
         disabled={!isConnected || progress?.status === "progress"}
         onClick={download}
-        onMouseEnter={closeSubpopup}
+        onMouseEnter={closeSubmenu}
         uiLoggerScope="btn_download_file"
         testTag="message-menu-download-file"
       />
@@ -63,7 +63,7 @@ function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
           text={i18n("common.show_on_computer")}
           leftAddon={<SpriteIcon id="pc-outline" size="sm" />}
           onClick={reveal}
-          onMouseEnter={closeSubpopup}
+          onMouseEnter={closeSubmenu}
           uiLoggerScope="btn_show_file_in_computer"
           testTag="message-menu-show-file"
         />

@@ -27,7 +27,7 @@ import { runMessageMenuAction, stripContactScheme } from "./message-menu-actions
 import { buildMessageMenuActions, getMenuItem, type MessageMenuAction } from "./message-menu-items.ts";
 import { SelectionMenu } from "./selection-menu.tsx";
 import { useIsConnected } from "./use-is-connected.ts";
-import type { useSubmenu } from "./use-submenu.ts";
+import { useCloseSubmenu, type useSubmenu } from "./use-submenu.ts";
 import { UserReactionsItem } from "./user-reactions-item.tsx";
 import "./message-menu.css";
 
@@ -58,7 +58,7 @@ interface ItemProps {
 
 function Item({ action, message, meta, isConnected, submenu, children }: ItemProps) {
   const dispatch = useAppDispatch();
-  const { closeSubpopup } = usePopup();
+  const closeSubmenu = useCloseSubmenu();
   const { textKey, icon, destructive, needsConnection } = getMenuItem(action);
   const name = action.toLowerCase();
   return (
@@ -67,7 +67,7 @@ function Item({ action, message, meta, isConnected, submenu, children }: ItemPro
       leftAddon={<SpriteIcon id={icon} size="sm" />}
       destructive={destructive}
       disabled={needsConnection && !isConnected}
-      onMouseEnter={closeSubpopup}
+      onMouseEnter={closeSubmenu}
       {...submenu}
       closePopupOnClick
       onClick={() => dispatch(runMessageMenuAction(action, message, meta))}

@@ -5,18 +5,18 @@ import { useAppDispatch, useAppStore } from "#www/state/store-hooks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
-import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { useFastForward } from "./fast-forward-menu.tsx";
 import { MenuGroups } from "./menu-groups.tsx";
 import { runSelectionMenuAction } from "./selection-menu-actions.ts";
 import { buildSelectionMenuActions, getSelectionItem, type SelectionMenuAction } from "./selection-menu-items.ts";
 import { useIsConnected } from "./use-is-connected.ts";
+import { useCloseSubmenu } from "./use-submenu.ts";
 
 /** What can be done with all selected messages at once. */
 export function SelectionMenu({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
-  const { closeSubpopup } = usePopup();
+  const closeSubmenu = useCloseSubmenu();
   const isConnected = useIsConnected();
   const fastForward = useFastForward();
   const [groups] = useState(() => {
@@ -33,7 +33,7 @@ export function SelectionMenu({ chatId }: { chatId: string }) {
         leftAddon={<SpriteIcon id={icon} size="sm" />}
         destructive={destructive}
         disabled={needsConnection && !isConnected}
-        onMouseEnter={closeSubpopup}
+        onMouseEnter={closeSubmenu}
         {...(action === "FORWARD_SELECTED" && fastForward)}
         closePopupOnClick
         onClick={() => dispatch(runSelectionMenuAction(action, chatId))}

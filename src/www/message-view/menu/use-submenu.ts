@@ -22,3 +22,15 @@ export function useSubmenu<Props extends object>(submenu: Submenu<Props>) {
   };
   return { withSubmenu: true, isSubmenuOpen, onMouseEnter: open };
 }
+
+const slantDelay = 200;
+
+/** For the items beside it: the pointer may cross them on a slant on its way into the submenu. */
+export function useCloseSubmenu() {
+  const { closeSubpopup } = usePopup();
+  return ({ currentTarget }: { currentTarget: Element }) => {
+    setTimeout(() => {
+      if (currentTarget.matches(":hover")) closeSubpopup();
+    }, slantDelay);
+  };
+}
