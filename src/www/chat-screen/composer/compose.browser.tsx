@@ -3,6 +3,7 @@ import { expect, test, vi } from "vitest";
 import { userEvent } from "vitest/browser";
 import { SuggestType } from "#www/foundations/suggest/suggest-type.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
+import { HotkeyScopesProvider } from "#www/uikit/services/hotkeys/hotkey-scopes.tsx";
 import { mount } from "#www/uikit/testing/mount.ts";
 import { Compose, type ComposeProps } from "./compose.tsx";
 
@@ -11,24 +12,26 @@ const anna = { guid: "id-anna", display_name: "Anna Berg", version: 1 };
 function mountComposer(props: Partial<ComposeProps> = {}) {
   const { host } = mount(
     <Provider store={createAppStore()}>
-      <Compose
-        chatId="a"
-        stored={{ text: "hello", mentions: [], historyId: "0", clearToken: undefined, disabled: false }}
-        submitByEnter
-        allowedEmpty={false}
-        rateLimit={{ waitForMs: 0, startTimestamp: 0 }}
-        onChange={() => {}}
-        onSave={() => {}}
-        onTyping={() => {}}
-        onSubmit={() => {}}
-        ensureCanSendMessage={onAllowed => onAllowed()}
-        fetchSuggestions={async () => []}
-        onEmojiChoose={() => {}}
-        inlineSuggestions={[]}
-        onResetInlineSuggestions={() => {}}
-        onSubmitInlineSuggest={() => {}}
-        {...props}
-      />
+      <HotkeyScopesProvider>
+        <Compose
+          chatId="a"
+          stored={{ text: "hello", mentions: [], historyId: "0", clearToken: undefined, disabled: false }}
+          submitByEnter
+          allowedEmpty={false}
+          rateLimit={{ waitForMs: 0, startTimestamp: 0 }}
+          onChange={() => {}}
+          onSave={() => {}}
+          onTyping={() => {}}
+          onSubmit={() => {}}
+          ensureCanSendMessage={onAllowed => onAllowed()}
+          fetchSuggestions={async () => []}
+          onEmojiChoose={() => {}}
+          inlineSuggestions={[]}
+          onResetInlineSuggestions={() => {}}
+          onSubmitInlineSuggest={() => {}}
+          {...props}
+        />
+      </HotkeyScopesProvider>
     </Provider>,
   );
   return { host, field: host.querySelector("textarea") ?? expect.fail("there is no field") };
@@ -62,6 +65,20 @@ test("somebody who was mentioned is still mentioned after undo and redo, and aft
   await userEvent.keyboard("Well, {Control>}v{/Control}");
   expect(field.value).toBe("Well, hello @Anna Berg ");
   expect(getMentioned()).toEqual([12]);
+});
+
+test("Enter sends what is written, not what a bot offers, until somebody walks into the offers", async () => {
+  const [onSubmit, onSubmitInlineSuggest] = [vi.fn(), vi.fn()];
+  const offers = ["I need a key", "I need a lamp"].map(title => ({ type: SuggestType.INLINE, key: title, title }));
+  const { field } = mountComposer({ inlineSuggestions: offers, onSubmit, onSubmitInlineSuggest });
+  field.focus();
+  await userEvent.keyboard("{Enter}");
+  expect(onSubmit).toHaveBeenCalledOnce();
+  await userEvent.keyboard("{ArrowUp}{Enter}");
+  expect(onSubmitInlineSuggest).toHaveBeenLastCalledWith(offers[1]);
+  await userEvent.keyboard("{Control>}1{/Control}");
+  expect(onSubmitInlineSuggest).toHaveBeenLastCalledWith(offers[0]);
+  expect(onSubmit).toHaveBeenCalledOnce();
 });
 
 test("a text that is too long is not sent, and says by how much", async () => {

@@ -79,8 +79,9 @@ export function useComposerText({ stored, recovered, onSave }: Options) {
     /** `isWhole` tells that words were pasted, undone or redone, not typed at the caret. */
     const type = (text: string, caret: number, isWhole: boolean) => {
       const before = latest.current.current;
-      for (const mention of before.mentions)
+      for (const mention of before.mentions) {
         known.set(before.text.slice(mention.startOffset, mention.endOffset), mention);
+      }
       const shifted = shiftMentions(before.mentions, text.length - before.text.length, caret);
       change(text, isWhole ? findMentions(text, [...known.values()]) : shifted);
     };

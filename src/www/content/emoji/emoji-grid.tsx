@@ -71,12 +71,8 @@ export function EmojiGrid({ groups, firstActiveIndex, takesFocus, onActiveChange
   const followScroll = () => {
     const { top = 0 } = scroller.current?.getBoundingClientRect() ?? {};
     const sections = [...(scroller.current?.children ?? [])];
-    activate(
-      Math.max(
-        0,
-        sections.findLastIndex(section => section.getBoundingClientRect().top <= top + 1),
-      ),
-    );
+    const shown = sections.findLastIndex(section => section.getBoundingClientRect().top <= top + 1);
+    activate(Math.max(0, shown));
   };
   const onKeyDown = (event: KeyboardEvent) => {
     const step = steps[event.key];
