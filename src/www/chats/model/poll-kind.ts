@@ -21,10 +21,13 @@ export interface PollState {
   completed: boolean;
 }
 
+/** The same list each time: views compare it by identity. */
+const noChoices: readonly number[] = [];
+
 export const makePollState = (
   { maxChoices }: PollContent,
   results: PollResults | undefined,
-  myChoices: readonly number[] = [],
+  myChoices = noChoices,
   completed = false,
 ): PollState => ({
   type: getPollKind(maxChoices, myChoices, completed),
