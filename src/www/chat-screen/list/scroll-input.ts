@@ -16,11 +16,17 @@ function getWheelPixels(event: WheelEvent, viewportHeight: number) {
   return event.deltaY;
 }
 
-const ownsItsKeys = (target: EventTarget | null) =>
-  target instanceof Element && target.closest("input, textarea, select, [contenteditable], [role=menu]") !== null;
+const pageKeys: readonly string[] = ["PageUp", "PageDown"];
+
+/** A text that fits into its field has no use for the keys that turn pages. */
+function ownsKey({ target, key }: KeyboardEvent) {
+  if (!(target instanceof Element)) return false;
+  if (target instanceof HTMLTextAreaElement && pageKeys.includes(key)) return target.scrollHeight > target.clientHeight;
+  return target.closest("input, textarea, select, [contenteditable], [role=menu]") !== null;
+}
 
 function handleKey(event: KeyboardEvent, viewportHeight: number, target: ScrollTarget) {
-  if (event.defaultPrevented || event.altKey || event.shiftKey || ownsItsKeys(event.target)) return;
+  if (event.defaultPrevented || event.altKey || event.shiftKey || ownsKey(event)) return;
   const page = viewportHeight * 0.9;
   const actions: Record<string, (() => void) | undefined> = {
     PageUp: () => target.glideBy(-page),
@@ -59,7 +65,9 @@ export function listenToScrollInput(viewport: HTMLElement, target: ScrollTarget,
     else target.scrollBy(pixels);
   };
   viewport.addEventListener("wheel", onWheel, { passive: true, signal });
-  viewport.addEventListener("keydown", event => handleKey(event, viewport.clientHeight, target), { signal });
+  // The whole pane: one pages through the messages while writing.
+  const pane = viewport.closest<HTMLElement>("section") ?? viewport;
+  pane.addEventListener("keydown", event => handleKey(event, viewport.clientHeight, target), { signal });
   listenToTouch(viewport, target, signal);
 }
 
