@@ -12,7 +12,17 @@ import type { RootState } from "#www/state/types.ts";
 import type { MenuItemDescriptor } from "#www/uikit/kit/menu/items-menu.tsx";
 
 export type ChatMenuAction =
-  "TOGGLE_PIN" | "MUTE" | "UNMUTE" | "SEEN" | "UNSEEN" | "VIEW_INFO" | "CLEAR_HISTORY" | "BLOCK" | "UNBLOCK" | "LEAVE";
+  | "TOGGLE_PIN"
+  | "MUTE"
+  | "UNMUTE"
+  | "SEEN"
+  | "UNSEEN"
+  | "VIEW_INFO"
+  | "CLEAR_HISTORY"
+  | "REPORT"
+  | "BLOCK"
+  | "UNBLOCK"
+  | "LEAVE";
 
 type Look = Omit<MenuItemDescriptor<ChatMenuAction>, "id" | "text"> & { textKey: string };
 
@@ -24,6 +34,7 @@ const looks: Record<ChatMenuAction, Look> = {
   UNSEEN: { textKey: "chat.menu.mark_unseen", icon: "tick-outline" },
   VIEW_INFO: { textKey: "card.info", icon: "info-outline" },
   CLEAR_HISTORY: { textKey: "chat.menu.clear_history", icon: "history-outline" },
+  REPORT: { textKey: "chat.report.report", icon: "warning-outline" },
   BLOCK: { textKey: "chat.block", icon: "lock-outline", destructive: true },
   UNBLOCK: { textKey: "chat.unblock", icon: "unlock-outline" },
   LEAVE: { textKey: "chat.leave", icon: "sign-out-outline", destructive: true },
@@ -55,6 +66,7 @@ export function getChatMenuItems(state: RootState, chatId: string): MenuItemDesc
     hasMessages && (getChatBadge(state, chatId) > 0 ? "SEEN" : "UNSEEN"),
     isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo") && "VIEW_INFO",
     hasMessages && !isChannelId(chatId) && "CLEAR_HISTORY",
+    !isSavedMessagesChatId(chatId) && "REPORT",
     getBlockAction(state, chatId),
     !isPrivateChatId(chatId) && canLeave(chat) && "LEAVE",
   ];

@@ -6,6 +6,7 @@ import { clearChatHistory, markChatSeen, markChatUnseen } from "#www/chats/comma
 import { updateBlockedUsers } from "#www/chats/commands/user-commands.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import { openReportDialog } from "#www/dialogs/report/report-dialog.tsx";
 import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { openContactCard } from "#www/shell/openers/open-contact-card.ts";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
@@ -52,6 +53,7 @@ const commands: Record<ChatMenuAction, (chatId: string, hit?: UiHit) => AppThunk
       confirmKey: "chat.menu.clear_history",
       command: clearChatHistory(chatId),
     }),
+  REPORT: chatId => () => openReportDialog({ chatId }),
   BLOCK: chatId => setPartnerBlocked(chatId, true),
   UNBLOCK: chatId => setPartnerBlocked(chatId, false),
   LEAVE: chatId => {

@@ -1,8 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { ReportReason } from "#shared/protocol/wire-enums.ts";
-import { reportMessage } from "#www/chats/commands/message-commands.ts";
+import { reportChat, reportMessage } from "#www/chats/commands/message-commands.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
-import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { ListItem } from "#www/uikit/kit/list-item/list-item.tsx";
 import { ModalPanel } from "#www/uikit/kit/modal-panel/modal-panel.tsx";
@@ -13,14 +12,22 @@ const reasons = [
   { reason: ReportReason.INAPPROPRIATE_CONTENT, textKey: "chat.report.inappropriate" },
 ];
 /** Only what is published can violate a right. */
-const channelReasons = [...reasons, { reason: ReportReason.FOS, textKey: "chat.report.fos" }];
+const publishedReasons = [...reasons, { reason: ReportReason.FOS, textKey: "chat.report.fos" }];
 
-/** Asks what is wrong with a message. */
-function ReportDialog({ chatId, timestamp }: MessageKey) {
+/** Without a timestamp the whole chat. */
+interface ReportTarget {
+  readonly chatId: string;
+  readonly timestamp?: number | undefined;
+}
+
+/** Asks what is wrong with a message or a chat. */
+function ReportDialog({ chatId, timestamp }: ReportTarget) {
   const dispatch = useAppDispatch();
+  const isPublished = timestamp !== undefined && isChannelId(chatId);
   const report = (reason: ReportReason) => {
     modalsManager.closeAllModals();
-    void dispatch(reportMessage({ chatId, timestamp }, reason));
+    const isChat = timestamp === undefined;
+    void dispatch(isChat ? reportChat(chatId, reason) : reportMessage({ chatId, timestamp }, reason));
   };
   return (
     <ModalPanel
@@ -31,14 +38,14 @@ function ReportDialog({ chatId, timestamp }: MessageKey) {
       showCloseOnMobile
       testTag="report-dialog"
     >
-      {(isChannelId(chatId) ? channelReasons : reasons).map(({ reason, textKey }) => (
+      {(isPublished ? publishedReasons : reasons).map(({ reason, textKey }) => (
         <ListItem key={reason} text={i18n(textKey)} lighterText ARIARole="button" onClick={() => report(reason)} />
       ))}
     </ModalPanel>
   );
 }
 
-export const openReportDialog = ({ chatId, timestamp }: MessageKey): void =>
+export const openReportDialog = ({ chatId, timestamp }: ReportTarget): void =>
   modalsManager.open({
     component: ReportDialog,
     props: { chatId, timestamp },
