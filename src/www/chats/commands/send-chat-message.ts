@@ -1,11 +1,11 @@
 import { cancelSymbol, isCanceled } from "#shared/async/cancellation.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { CommitStatus } from "#shared/protocol/status.ts";
-import { waitForSignal } from "#shared/signal/signal-utils.ts";
 import { type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { connectionState } from "#www/foundations/connection/connection-state.ts";
+import { waitForConnection } from "#www/foundations/connection/wait-for-connection.ts";
 import { TimeUnit } from "#www/foundations/dates/time-unit.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
@@ -88,12 +88,6 @@ const trySending =
     callback?.({ result });
     return undefined;
   };
-
-async function waitForConnection(): Promise<void> {
-  // Lost and there again: a moment for whatever was the matter.
-  if (connectionState.isReady) await waitOrCancel(TimeUnit.SECOND, undefined);
-  while (!connectionState.isReady) await waitForSignal(connectionState.onStatusChanged);
-}
 
 /** Tells the user what did not go, and waits while that may pass by itself. False when it will not. */
 const sitOut =

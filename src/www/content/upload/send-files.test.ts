@@ -53,6 +53,18 @@ test("a file that did not reach the backend stays in the chat, and goes with the
   expect(sendMessage.mock.calls.map(([message]) => message.data?.file?.file_info.id)).toEqual(["7"]);
 });
 
+test("a file on its way when the connection is lost goes when that is back", async () => {
+  upload.mockReturnValueOnce(new Promise(() => {})).mockResolvedValue({ file_id: "7" });
+  sendMessage.mockResolvedValue({ messageInfo: { timestamp: Date.now() * 1000, seqno: 2 } });
+  const files = [new File(["plan"], "plan.txt")];
+  store.dispatch(sendFiles({ chatId: groupId, galleries: [], files, text: "", meta: {}, callback: vi.fn() }));
+  await vi.waitFor(() => expect(upload).toHaveBeenCalled());
+  testConnection.drop();
+  await vi.waitFor(() => expect(getStatus()).toBe("failed"));
+  testConnection.open();
+  await vi.waitFor(() => expect(getStatus()).toBe("sent"));
+});
+
 test("a picture that is withdrawn while it is on its way is not sent, and the page lets go of it", async () => {
   setStatePorts({ releaseFiles });
   vi.stubGlobal("createImageBitmap", async () => ({ width: 1, height: 1, close() {} }));

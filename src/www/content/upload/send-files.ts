@@ -1,3 +1,4 @@
+import { isCanceled } from "#shared/async/cancellation.ts";
 import { createLocalMessage } from "#www/chats/commands/create-local-message.ts";
 import { insertPendingMessage } from "#www/chats/commands/insert-pending-message.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
@@ -12,7 +13,9 @@ import {
 import type { FilesToSend } from "#www/chats/ports.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { retry } from "#www/foundations/async/retry.ts";
+import { waitForConnection } from "#www/foundations/connection/wait-for-connection.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { longestSendingBreak } from "#www/state/persistence/unsent-messages.ts";
 import { waitingFiles } from "#www/state/persistence/waiting-files.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -50,6 +53,11 @@ const uploadAndSend =
     } catch (error) {
       logAppError(error, { source: "backend", sourceMethod: "uploadAndSend", additional: { chatId } });
       setStatus(MessageStatus.FAILED);
+      if (!isCanceled(error)) return;
+      const interruptedAt = Date.now();
+      await waitForConnection();
+      const isWaiting = getMessage(getState(), message)?.ack === MessageStatus.FAILED;
+      if (isWaiting && Date.now() - interruptedAt < longestSendingBreak) await dispatch(uploadAndSend(message, files));
     }
   };
 
