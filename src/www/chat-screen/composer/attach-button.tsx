@@ -36,7 +36,7 @@ export const AttachButton = memo(function AttachButton({ onSelectFiles, imagesOn
       <SpriteIconButton
         iconId="attach-outline"
         ARIALabel={i18n("chat.send_file")}
-        tabIndex={getTabIndex(TabIndexSlot.ATTACH_BUTTON)}
+        tabIndex={getTabIndex(TabIndexSlot.ATTACH_BUTTON_WITHOUT_RICH_EDITOR)}
         onClick={open}
         uiLoggerScope="btn_attach"
       />

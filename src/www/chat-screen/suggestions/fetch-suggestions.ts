@@ -28,7 +28,11 @@ async function fetchUsers(getState: () => RootState, typed: string): Promise<Sug
   }
 }
 
+/** One letter makes a smiley such as ":p", after which Enter is to send. */
+const shortestEmojiName = 2;
+
 async function fetchEmojis(name: string): Promise<SuggestItem[]> {
+  if (name.length < shortestEmojiName) return [];
   const found = findEmojisByName(await loadEmojiGroups(), name, maxEmojis);
   return found.map(({ unicode, label }) => ({
     key: unicode,
