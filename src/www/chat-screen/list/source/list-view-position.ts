@@ -3,7 +3,17 @@ import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import type { MessageListState } from "./list-state.ts";
 
 /** Pixels from the end that still count as being there. */
-export const endTolerance = 1;
+const endTolerance = 1;
+
+export const isAtEnd = ({ isLast }: MessageListState, view: InfiniteListState | undefined): boolean =>
+  isLast && view !== undefined && view.scrollBottom <= endTolerance;
+
+/** Whether the message that the list goes to has come into view. */
+export function isAnchorShown({ anchor, timestamps }: MessageListState, view: InfiniteListState): boolean {
+  if (!anchor) return true;
+  const index = timestamps.indexOf(anchor.timestamp) + (anchor.offset ?? 0);
+  return index >= view.firstVisibleIndex && index <= view.lastVisibleIndex + 1;
+}
 
 /** Where to go on reading; nothing at the end, which is where a chat opens by itself. */
 export function getReadingPosition(
@@ -11,7 +21,7 @@ export function getReadingPosition(
   view: InfiniteListState | undefined,
 ): HistoryAnchor | undefined {
   const timestamp = view && state.timestamps[view.firstVisibleIndex];
-  if (!timestamp || (state.isLast && view.scrollBottom <= endTolerance)) return undefined;
+  if (!timestamp || isAtEnd(state, view)) return undefined;
   return { timestamp, align: "top", deltaY: view.firstVisibleNodeAreas[1] };
 }
 

@@ -20,17 +20,9 @@ import {
   pickMarks,
   withoutDeletedRows,
 } from "./list-state.ts";
-import { endTolerance, getReadingPosition, getViewedTimestamps } from "./list-view-position.ts";
-
-export interface MessageListAdapter {
-  getHistoryChunkLimit(): number;
-  getStartHistoryChunkLimit(): number;
-  /** To a visitor nothing is new, and the chat opens at its newest message. */
-  isMember(): boolean;
-  /** Stores where the reader left the chat; nothing for its end. */
-  setHistoryAnchor(anchor: HistoryAnchor | undefined): void;
-  requestHistory(name: string, request: HistoryQuery): HistoryRequest;
-}
+import { getReadingPosition, getViewedTimestamps, isAnchorShown, isAtEnd } from "./list-view-position.ts";
+import type { MessageListAdapter } from "./message-list-adapter.ts";
+import { withLineForNews, withoutSeenLine } from "./unread-line.ts";
 
 type Direction = "before" | "after";
 
@@ -118,7 +110,7 @@ export class MessageListDataSource {
       this.view = undefined;
       return;
     }
-    if (this.waitsForAnchor && !isUserScroll && !this.isAnchorShown(view)) return;
+    if (this.waitsForAnchor && !isUserScroll && !isAnchorShown(this.state, view)) return;
     this.waitsForAnchor = false;
     this.view = view;
     this.healDrawnHoles(view);
@@ -137,13 +129,7 @@ export class MessageListDataSource {
   /** The list follows its end again; the line before what is new goes once that was read elsewhere. */
   onChatVisible() {
     this.isWatched = true;
-    const { anchor, unreadMarker } = this.state;
-    const lastSeen = this.conversation?.last_seen_by_me_timestamp ?? 0;
-    this.setState({
-      ...this.state,
-      anchor: anchor?.sticky ? undefined : anchor,
-      unreadMarker: unreadMarker && lastSeen > unreadMarker.timestamp ? undefined : unreadMarker,
-    });
+    this.setState(withoutSeenLine(this.state, this.conversation?.last_seen_by_me_timestamp));
   }
 
   clearHighlight() {
@@ -159,12 +145,6 @@ export class MessageListDataSource {
     this.conversation = undefined;
     this.view = undefined;
     this.state = initialListState;
-  }
-
-  private isAnchorShown({ firstVisibleIndex, lastVisibleIndex }: InfiniteListState): boolean {
-    const { anchor, timestamps } = this.state;
-    const index = anchor ? timestamps.indexOf(anchor.timestamp) + (anchor.offset ?? 0) : firstVisibleIndex;
-    return index >= firstVisibleIndex && index <= lastVisibleIndex + 1;
   }
 
   /** True when the list begins anew at another place. */
@@ -210,7 +190,8 @@ export class MessageListDataSource {
   }
 
   private loadNewMessages(registry: ChatHistoryRegistry) {
-    if (!this.isWatched) this.drawLineForNews();
+    const isUnseen = !this.isWatched && !this.state.anchor?.sticky && isAtEnd(this.state, this.view);
+    if (isUnseen) this.setState(withLineForNews(this.state, this.conversation?.last_seen_by_me_timestamp));
     const newest = registry.lastKnownTimestamp;
     this.requests.get("newMessages")?.cancel();
     this.request("newMessages", {
@@ -219,18 +200,6 @@ export class MessageListDataSource {
       limit: this.adapter.getHistoryChunkLimit(),
       sync: true,
       validate: window => window.endTs === newest,
-    });
-  }
-
-  /** What came while nobody looked begins at a line, which stays in view however much follows. */
-  private drawLineForNews() {
-    const { state, view } = this;
-    if (state.anchor?.sticky || !view || view.scrollBottom > endTolerance) return;
-    const timestamp = this.conversation?.last_seen_by_me_timestamp ?? 0;
-    this.setState({
-      ...state,
-      unreadMarker: { timestamp, count: 0, explicit: false },
-      anchor: moveToRow({ timestamp, offset: 1, sticky: true, align: "top" }, state.timestamps),
     });
   }
 

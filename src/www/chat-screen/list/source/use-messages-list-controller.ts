@@ -2,28 +2,19 @@ import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "reac
 import { ignoreCanceled, makeCancelable } from "#shared/async/cancellation.ts";
 import { useThrowInRender } from "#www/chat-screen/window/use-throw-in-render.ts";
 import { loadChatHistory } from "#www/chats/commands/load-history.ts";
-import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import { getConversation } from "#www/chats/selectors/conversation-selectors.ts";
 import { getChatRegistry } from "#www/chats/selectors/message-selectors.ts";
-import { createHistoryRequest } from "#www/state/history/history-request.ts";
-import { conversationsActions } from "#www/state/slices/conversations.ts";
 import { useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
-import type { AppStore } from "#www/state/types.ts";
-import { type MessageListAdapter, MessageListDataSource } from "./message-list-data-source.ts";
-
-const makeAdapter = (store: AppStore, chatId: string): MessageListAdapter => ({
-  getHistoryChunkLimit: () => 40,
-  getStartHistoryChunkLimit: () => 80,
-  isMember: () => isChatSubscribed(store.getState(), chatId),
-  setHistoryAnchor: anchor => store.dispatch(conversationsActions.setAnchor(chatId, anchor)),
-  requestHistory: (name, request) => createHistoryRequest(store, name, request),
-});
+import { createListAdapter } from "./message-list-adapter.ts";
+import { MessageListDataSource } from "./message-list-data-source.ts";
 
 /** The message list of one chat; the component that calls it lives as long as the chat is shown. */
 export function useMessagesListController(chatId: string, readSuppressed = false) {
   const store = useAppStore();
   const throwInRender = useThrowInRender();
-  const [controller] = useState(() => new MessageListDataSource(chatId, makeAdapter(store, chatId), readSuppressed));
+  const [controller] = useState(
+    () => new MessageListDataSource(chatId, createListAdapter(store, chatId), readSuppressed),
+  );
   const state = useSyncExternalStore(controller.subscribe, () => controller.state);
 
   // Before the first paint: a chat that is known shows its messages at once.
