@@ -1,3 +1,4 @@
+import { i18n } from "#shared/i18n/i18n.ts";
 import { MessageStatus } from "#www/chats/model/message-record.ts";
 import { getChatListPreview } from "#www/chats/selectors/chat-list-preview.ts";
 import { getChat, getChatTitle, isChatVerified } from "#www/chats/selectors/chat-selectors.ts";
@@ -10,6 +11,7 @@ import {
 } from "#www/chats/selectors/message-selectors.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
 import { getUserStatusEmoji, getUserStatusTitle } from "#www/chats/selectors/user-status-selectors.ts";
+import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
 
@@ -63,9 +65,12 @@ export function getChatRowData(state: RootState, chatId: string): ChatRowData {
   };
 }
 
+/** Messages that wait to be passed on are a draft too, also without a word of their own. */
 function getDraftText(state: RootState, chatId: string): string | undefined {
-  const compose = state.compose.get(chatId);
-  return compose?.draftCommited ? compose.text : undefined;
+  const { draftCommited, text, mode, messagesKeys = [] } = state.compose.get(chatId) ?? {};
+  if (!draftCommited) return undefined;
+  const forwardedKey = messagesKeys.length > 1 ? "common.forwarded_messages" : "common.forwarded_message";
+  return text || (mode === ComposeMode.FORWARD ? i18n(forwardedKey) : undefined);
 }
 
 /** What could not be sent waits at the end of the send queue. */
