@@ -51,4 +51,6 @@ export async function startMainWindow(): Promise<void> {
   const mountNode = document.getElementById("root");
   if (!mountNode) throw new Error("The page has no root element");
   renderApplication({ store, mountNode, app: <AppRootView /> });
+  // While the chats are on their way: the first one that is opened need not wait for its screen.
+  requestIdleCallback(() => void preloadScreen("chatRoute"));
 }
