@@ -10,18 +10,24 @@ import { getChatProfileGuid, getLastLoadedMessage } from "./message-selectors.ts
 export const getMessageAuthorDisplayName = (state: RootState, message: MessageRecord): string =>
   getMessageAuthorName(message, state.users);
 
-/** The message in words, without markup. */
+const knownTexts = new WeakMap<MessageRecord, { users: RootState["users"]; circumstances: string; text: string }>();
+
+/** The message in words, without markup. What is on the screen asks at each change of the store, mostly for the same. */
 export function getMessagePlainText(
   state: RootState,
   message: MessageRecord,
-  options: Pick<PreviewOptions, "withFullMDLink" | "translationLang"> = {},
+  { withFullMDLink = false, translationLang }: Pick<PreviewOptions, "withFullMDLink" | "translationLang"> = {},
 ): string {
-  return getMessagePreviewText(message, state.users, state.authId, {
-    hidden: true,
-    currentUserGuid: getChatProfileGuid(state, message.chatId),
-    withGuestsMarker: !!getExperimentFlag(state, "enableGuestsMarker", false),
-    ...options,
-  });
+  const { users, authId } = state;
+  const currentUserGuid = getChatProfileGuid(state, message.chatId);
+  const withGuestsMarker = !!getExperimentFlag(state, "enableGuestsMarker", false);
+  const circumstances = [authId, currentUserGuid, withGuestsMarker, withFullMDLink, translationLang].join();
+  const known = knownTexts.get(message);
+  if (known?.users === users && known.circumstances === circumstances) return known.text;
+  const options = { hidden: true, currentUserGuid, withGuestsMarker, withFullMDLink, translationLang };
+  const text = getMessagePreviewText(message, users, authId, options);
+  knownTexts.set(message, { users, circumstances, text });
+  return text;
 }
 
 /** Who wrote the newest message, and what it says: for those who hear the chat. */
