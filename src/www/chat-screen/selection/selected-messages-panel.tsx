@@ -3,6 +3,7 @@ import { runSelectionMenuAction } from "#www/message-view/menu/selection-menu-ac
 import {
   buildSelectionMenuActions,
   getSelectionItem,
+  getSelectionTitle,
   type SelectionMenuAction,
 } from "#www/message-view/menu/selection-menu-items.ts";
 import {
@@ -54,7 +55,7 @@ export function SelectedMessagesPanel({ chatId }: { chatId: string }) {
       </SpriteIconButton>
     );
   };
-  const countText = i18n("chat.selected_messages", { plural_messages: i18n("chat.plural_messages", null, length) });
+  const countText = getSelectionTitle(length);
   return (
     <div ref={ref} className={block()} role="toolbar" aria-label={countText}>
       <div className={block("side")}>

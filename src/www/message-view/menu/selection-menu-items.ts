@@ -1,3 +1,4 @@
+import { i18n } from "#shared/i18n/i18n.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import * as permissions from "#www/chats/selectors/selection-permissions.ts";
 import type { RootState } from "#www/state/types.ts";
@@ -32,6 +33,9 @@ const selectionMenuItems = {
 
 export type SelectionMenuAction = keyof typeof selectionMenuItems;
 export const getSelectionItem = (id: SelectionMenuAction): SelectionItemDefinition => selectionMenuItems[id];
+
+export const getSelectionTitle = (count: number): string =>
+  i18n("chat.selected_messages", { plural_messages: i18n("chat.plural_messages", null, count) });
 
 const groups: readonly (readonly SelectionMenuAction[])[] = [
   ["REPLY_SELECTED", "FORWARD_SELECTED"],

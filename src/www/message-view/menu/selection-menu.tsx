@@ -8,7 +8,12 @@ import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { useFastForward } from "./fast-forward-menu.tsx";
 import { MenuGroups } from "./menu-groups.tsx";
 import { runSelectionMenuAction } from "./selection-menu-actions.ts";
-import { buildSelectionMenuActions, getSelectionItem, type SelectionMenuAction } from "./selection-menu-items.ts";
+import {
+  buildSelectionMenuActions,
+  getSelectionItem,
+  getSelectionTitle,
+  type SelectionMenuAction,
+} from "./selection-menu-items.ts";
 import { useIsConnected } from "./use-is-connected.ts";
 import { useCloseSubmenu } from "./use-submenu.ts";
 
@@ -19,9 +24,10 @@ export function SelectionMenu({ chatId }: { chatId: string }) {
   const closeSubmenu = useCloseSubmenu();
   const isConnected = useIsConnected();
   const fastForward = useFastForward();
-  const [groups] = useState(() => {
+  const [{ groups, title }] = useState(() => {
     const state = store.getState();
-    return buildSelectionMenuActions(state, getSelectedMessages(state));
+    const messages = getSelectedMessages(state);
+    return { groups: buildSelectionMenuActions(state, messages), title: getSelectionTitle(messages.length) };
   });
   const renderItem = (action: SelectionMenuAction) => {
     const { textKey, icon, destructive, needsConnection } = getSelectionItem(action);
@@ -43,7 +49,7 @@ export function SelectionMenu({ chatId }: { chatId: string }) {
     );
   };
   return (
-    <Menu ARIALabel={i18n("chat.selected_messages")} testTag="selection-menu">
+    <Menu ARIALabel={title} testTag="selection-menu">
       <MenuGroups groups={groups} renderItem={renderItem} />
     </Menu>
   );
