@@ -1,5 +1,6 @@
 import { TaskQueue } from "#shared/async/task-queue.ts";
 import { Signal } from "#shared/signal/signal.ts";
+import { waitForSignal } from "#shared/signal/signal-utils.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { setSynchronisationSource } from "#www/foundations/connection/synchronisation-state.ts";
 import { createDebugLogger } from "#www/foundations/logging/debug-loggers.ts";
@@ -7,6 +8,10 @@ import { createDebugLogger } from "#www/foundations/logging/debug-loggers.ts";
 export type SyncState = "idle" | "synchronizing" | "offline" | "synchronized";
 
 const debug = createDebugLogger("app:controller");
+
+async function waitUntil(signal: Signal<SyncState>, isReached: () => boolean): Promise<void> {
+  while (!isReached()) await waitForSignal(signal);
+}
 
 /** Whether the store is up to date with the backend, and for whom. */
 export class AppController {
@@ -54,20 +59,11 @@ export class AppController {
   }
 
   waitForInitialAppSync(): Promise<void> {
-    this.#initialSync ??= new Promise(resolve => {
-      if (this.isSynchronized) {
-        resolve();
-        return;
-      }
-      const listener = () => {
-        if (!this.isSynchronized) return;
-        this.onStateChanged.removeListener(listener);
-        resolve();
-      };
-      this.onStateChanged.addListener(listener);
-    });
+    this.#initialSync ??= waitUntil(this.onStateChanged, () => this.isSynchronized);
     return this.#initialSync;
   }
+
+  waitForThreads = (): Promise<void> => waitUntil(this.onThreadsStateChanged, () => this.isThreadsSynchronized);
 }
 
 export const appController = new AppController();

@@ -46,6 +46,10 @@ export interface MessagesState {
   cachedCount: number;
 }
 
+/** What was not sent exists nowhere else, so its chat has to stay. */
+export const hasUnsentMessages = ({ chats }: MessagesState, chatId: string): boolean =>
+  (chats.get(chatId)?.sendQueue.length ?? 0) > 0;
+
 export const emptySendQueue: readonly number[] = [];
 
 export const emptyChanges: HistoryChanges = {

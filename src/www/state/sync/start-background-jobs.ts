@@ -19,6 +19,8 @@ export const startBackgroundJobs =
     dispatch(fetchBackendConfig());
     await Promise.all([dispatch(restoreStoredState(user.guid)), appController.waitForInitialAppSync()]);
     void dispatch(restoreUnsentMessages());
+    // What was written in threads has to wait for those.
+    void appController.waitForThreads().then(() => dispatch(restoreUnsentMessages()));
     void proactiveActionsReplayer.fetchAllProactiveActions();
     void dispatch(loadContacts());
     const { localSettings } = getState();

@@ -4,6 +4,7 @@ import { retry } from "#www/foundations/async/retry.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
+import { hasUnsentMessages } from "#www/state/history/chat-history-registry.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { threadsActions } from "#www/state/slices/threads.ts";
 import { uiActions } from "#www/state/slices/ui.ts";
@@ -22,10 +23,11 @@ const isThreadsListEnabled = (): boolean =>
   Boolean(getStaticFlag("enableThreadsList", false)) && !getStaticFlag("singleChatMode", false);
 
 /** Threads that a complete answer no longer names; the open one stays until it is left. */
-function findOutdatedThreads({ chats, threads }: RootState, ids: ReadonlySet<string>): Set<string> {
+function findOutdatedThreads({ chats, threads, messages }: RootState, ids: ReadonlySet<string>): Set<string> {
   const outdated = new Set<string>();
   for (const chatId of chats.keys()) {
-    if (isThreadId(chatId) && chatId !== threads.activeThreadId && !ids.has(chatId)) outdated.add(chatId);
+    const isNeeded = chatId === threads.activeThreadId || ids.has(chatId) || hasUnsentMessages(messages, chatId);
+    if (isThreadId(chatId) && !isNeeded) outdated.add(chatId);
   }
   return outdated;
 }
