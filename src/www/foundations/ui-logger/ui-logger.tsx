@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, type SyntheticEvent, useCallback, useContext, useMemo } from "react";
+import { useShallowStable } from "#www/foundations/react/use-shallow-stable.ts";
 
 type Params = Readonly<Record<string, unknown>>;
 export type SendUiEvent = (event: string, params: Params, path: string) => void;
@@ -24,7 +25,12 @@ type UiLoggerScopeProps = { name?: string | undefined; children?: ReactNode; [pa
 
 export function UiLoggerScope({ name, children, ...params }: UiLoggerScopeProps) {
   const outer = useContext(ScopeContext);
-  const value = { path: name ? [...outer.path, name] : outer.path, params: { ...outer.params, ...params } };
+  const own = useShallowStable(params);
+  // Every control inside reads it, and would be drawn anew with each new value.
+  const value = useMemo(
+    () => ({ path: name ? [...outer.path, name] : outer.path, params: { ...outer.params, ...own } }),
+    [outer, name, own],
+  );
   return <ScopeContext value={value}>{children}</ScopeContext>;
 }
 
