@@ -1,11 +1,22 @@
+import { AppError } from "#shared/errors/loggable-error.ts";
 import { FileSource } from "#shared/protocol/wire-enums.ts";
 import type { ImageContent } from "#www/chats/model/message-content.ts";
 import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
 
 const toFileInfo = ({ name, size }: File) => ({ name, size, source: FileSource.STOVRA });
 
+class UnreadablePictureError extends AppError {
+  readonly i18nKey = "error.image_processing";
+
+  constructor(cause: unknown) {
+    super(`A picture cannot be read: ${cause}`, { level: "info" });
+  }
+}
+
 async function toImage(file: File): Promise<ImageContent> {
-  const picture = await createImageBitmap(file);
+  const picture = await createImageBitmap(file).catch(error => {
+    throw new UnreadablePictureError(error);
+  });
   const { width, height } = picture;
   picture.close();
   return { width, height, file_info: toFileInfo(file), preview_url: URL.createObjectURL(file) };
