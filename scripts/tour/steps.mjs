@@ -53,6 +53,22 @@ export const steps = {
     await picture(anna.page, "written");
   },
 
+  async "answer in a thread, and find a message of the chat"({ picture }) {
+    await chooseInMenu(anna.page, "I sign for it tomorrow", "Reply in thread");
+    const thread = anna.page.getByRole("region", { name: "Thread" });
+    await write(thread, "Is there a list of the crates?");
+    await thread.getByRole("button", { name: "Unfollow thread" }).waitFor();
+    await picture(anna.page, "thread");
+    await thread.getByRole("button", { name: "Close" }).click();
+    await composer(anna.page).press("Control+f");
+    await anna.page.getByRole("searchbox", { name: "Search chat" }).pressSequentially("alarm company");
+    const found = anna.page.getByRole("dialog").getByRole("link", { name: /^Jonas Falk/ });
+    await found.waitFor();
+    await picture(anna.page, "chat-search");
+    await found.click();
+    await message(anna.page, "Nobody has told the alarm company").waitFor();
+  },
+
   async "a colleague comes and is seen typing"({ newClient, picture }) {
     tomasz = newClient("tomasz", skipAgreement);
     tomasz.start();
