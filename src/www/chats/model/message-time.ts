@@ -1,4 +1,4 @@
-import { isToday, isYesterday, startOfToday } from "#www/foundations/dates/compare-dates.ts";
+import { isSameDayWithin24h, isToday, isYesterday, startOfToday } from "#www/foundations/dates/compare-dates.ts";
 import {
   formatChatListTime,
   formatDayHeader,
@@ -40,6 +40,6 @@ export interface DateDividerPlace {
 /** The day that begins with a message; nothing while it goes on. */
 export function getDateDivider({ timestamp, prevTimestamp = 0, historyStartTs = 0 }: DateDividerPlace) {
   const isFirst = prevTimestamp <= historyStartTs;
-  const isSameDay = !isFirst && toDate(timestamp).toDateString() === toDate(prevTimestamp).toDateString();
+  const isSameDay = !isFirst && isSameDayWithin24h(toDate(timestamp), toDate(prevTimestamp));
   return isSameDay ? undefined : formatMessageDate(timestamp);
 }
