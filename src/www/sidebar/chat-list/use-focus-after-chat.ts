@@ -13,7 +13,7 @@ export function useFocusAfterChat(
   const openChatId = useOpenChatId();
   const lastChatId = useRef<string>(undefined);
   const focusRowOf = useEventCallback((chatId: string) => {
-    // Unless something else took it, the closed chat has left the focus to the page.
+    // Unless something else has it, the focus went with the chat.
     if (document.activeElement !== document.body) return;
     const index = items.findIndex(({ id }) => id === chatId);
     const row = list.current?.getRowNode(index) ?? list.current?.getFirstVisibleNode();
@@ -23,8 +23,6 @@ export function useFocusAfterChat(
   useEffect(() => {
     const closedChatId = lastChatId.current;
     lastChatId.current = openChatId;
-    if (!closedChatId || openChatId) return;
-    const frame = requestAnimationFrame(() => focusRowOf(closedChatId));
-    return () => cancelAnimationFrame(frame);
+    if (closedChatId && !openChatId) focusRowOf(closedChatId);
   }, [openChatId, focusRowOf]);
 }

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { getCurrentChatId } from "#www/chats/navigation/navigate.ts";
 import { connectionState, TransportStatus } from "#www/foundations/connection/connection-state.ts";
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { cancelSearch, hasSearchFailed, runSearch } from "#www/search/actions/run-search.ts";
@@ -90,7 +91,10 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
         if (event.key !== "Escape" || !search) return;
         event.stopPropagation();
         close();
-        event.currentTarget.blur();
+        // Back to where one was: the open chat, if there is one.
+        const chatId = getCurrentChatId();
+        if (chatId) focusManager.autofocus({ scope: chatId, inputsPreferred: true, root: true });
+        else event.currentTarget.blur();
       }}
     />
   );
