@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { i18n } from "#shared/i18n/i18n.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -53,8 +54,14 @@ const nothing = (): AppThunk => () => {};
 export const chatsPorts: ChatsPorts = {
   openConfirmPopup: nothing,
   closePopup: nothing,
-  // Without a dialog of its own the client sends the user to their account.
-  openPhoneConfirm: () => () => openExternalUrl(appConfig.get("tamrixIdChangePhoneUrl")),
+  // The phone is entered in the user's account, which is a page of the browser.
+  openPhoneConfirm: () =>
+    chatsPorts.openConfirmPopup({
+      children: i18n("phone_confirm.add_phone_description"),
+      confirmText: i18n("phone_confirm.add_phone_number"),
+      size: "md",
+      onConfirm: () => openExternalUrl(appConfig.get("tamrixIdChangePhoneUrl")),
+    }),
   openThreadView: nothing,
   sendFiles:
     ({ callback }) =>
