@@ -16,7 +16,7 @@ import type { ChatMenuAction } from "./chat-menu-items.ts";
 interface Confirmation {
   textKey: string;
   confirmKey: string;
-  command: AppThunk<Promise<void>>;
+  command: AppThunk<unknown>;
 }
 
 const confirmThenRun =
@@ -54,7 +54,12 @@ const commands: Record<ChatMenuAction, (chatId: string, hit?: UiHit) => AppThunk
       command: clearChatHistory(chatId),
     }),
   REPORT: chatId => () => openReportDialog({ chatId }),
-  BLOCK: chatId => setPartnerBlocked(chatId, true),
+  BLOCK: chatId =>
+    confirmThenRun({
+      textKey: "chat.confirm_block",
+      confirmKey: "chat.block",
+      command: setPartnerBlocked(chatId, true),
+    }),
   UNBLOCK: chatId => setPartnerBlocked(chatId, false),
   LEAVE: chatId => {
     const kind = isChannelId(chatId) ? "channel" : "chat";
