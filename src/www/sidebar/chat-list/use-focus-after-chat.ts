@@ -17,7 +17,10 @@ export function useFocusAfterChat(
     if (document.activeElement !== document.body) return;
     const index = items.findIndex(({ id }) => id === chatId);
     const row = list.current?.getRowNode(index) ?? list.current?.getFirstVisibleNode();
-    if (row) focusManager.setFocus(row, { preventScroll: true });
+    if (!row) return;
+    focusManager.setFocus(row, { preventScroll: true });
+    // Rows are drawn ahead of what is in view.
+    list.current?.scrollIntoViewIfNeeded(row);
   });
 
   useEffect(() => {
