@@ -50,7 +50,8 @@ export function getChatRowData(state: RootState, chatId: string): ChatRowData {
     muted: isChatMutedById(state, chatId),
     text: draft ?? preview?.text,
     author: preview?.author,
-    date: preview?.date,
+    // The list is sorted by the later of the two.
+    date: draft === undefined ? preview?.date : Math.max(getDraftTime(state, chatId), preview?.date ?? 0),
     status: draft === undefined ? preview?.status : undefined,
     isDraft: draft !== undefined,
     hasFailed: hasFailedMessage(state, chatId),
@@ -72,6 +73,8 @@ function getDraftText(state: RootState, chatId: string): string | undefined {
   const forwardedKey = messagesKeys.length > 1 ? "common.forwarded_messages" : "common.forwarded_message";
   return text || (mode === ComposeMode.FORWARD ? i18n(forwardedKey) : undefined);
 }
+
+const getDraftTime = (state: RootState, chatId: string) => (state.compose.get(chatId)?.draftDate ?? 0) * 1000;
 
 /** What could not be sent waits at the end of the send queue. */
 function hasFailedMessage(state: RootState, chatId: string): boolean {
