@@ -1,9 +1,7 @@
 import "#www/uikit/styles/uikit.css";
-import { i18n } from "#shared/i18n/i18n.ts";
 import { catalogueLoader } from "#www/catalogues/catalogue-loader.ts";
 import { registerHistory } from "#www/chats/navigation/register-history.ts";
 import { createAppHistory } from "#www/foundations/navigation/app-history.ts";
-import { getProductTitleKey } from "#www/foundations/page/environment.ts";
 import { AppRootView } from "#www/shell/layout/app-root-view.tsx";
 import { preloadScreen } from "#www/shell/lazy/screen.tsx";
 import { setAppStore } from "#www/state/app-store.ts";
@@ -17,6 +15,7 @@ import { fillPorts } from "./fill-ports.ts";
 import { renderApplication } from "./render-application.tsx";
 import { runStartupActions } from "./run-startup-actions.ts";
 import { sendUnreadCounter } from "./send-unread-counter.ts";
+import { showWindowTitle } from "./show-window-title.ts";
 import { wireConnection } from "./wire-connection.ts";
 import { wireConnectionErrors } from "./wire-connection-errors.ts";
 import { wireMainProcess } from "./wire-main-process.ts";
@@ -47,7 +46,7 @@ export async function startMainWindow(): Promise<void> {
 
   // What the window shows first comes in one piece, so that nothing moves aside for it.
   await Promise.all([catalogueLoader.wait(), ...firstScreens.map(preloadScreen)]);
-  document.title = i18n(getProductTitleKey());
+  showWindowTitle(store);
   const mountNode = document.getElementById("root");
   if (!mountNode) throw new Error("The page has no root element");
   renderApplication({ store, mountNode, app: <AppRootView /> });
