@@ -2,6 +2,7 @@ import { type ReactNode, useEffect } from "react";
 import { isThreadId } from "#www/chats/model/chat-id.ts";
 import { getChatTypeForLog } from "#www/chats/selectors/chat-kinds.ts";
 import { getChat, isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
+import { chatOpenTimer } from "#www/foundations/telemetry/chat-open-timer.ts";
 import { UiLoggerScope, useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { useAppStore } from "#www/state/store-hooks.ts";
 
@@ -16,6 +17,7 @@ function ShownChatLog({ chatId }: { chatId: string }) {
     const details = {
       namespace: getChat(state, chatId)?.namespace ?? noNamespace,
       subscribed: isChatSubscribed(state, chatId),
+      navigationChain: chatOpenTimer.events,
     };
     if (isThreadId(chatId)) hit("thread_shown", details);
     else hit("chat_shown", { type: getChatTypeForLog(state, chatId), ...details });

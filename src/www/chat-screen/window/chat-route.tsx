@@ -5,8 +5,10 @@ import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import { ChatAccessDeniedError } from "#www/chats/model/chat-access-errors.ts";
 import { canRead } from "#www/chats/model/chat-relations.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
+import { chatOpenTimer } from "#www/foundations/telemetry/chat-open-timer.ts";
 import type { ChatRouteProps } from "#www/shell/routing/chat-route-props.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { ChatAccessBoundary } from "./chat-access-boundary.tsx";
 import { ChatContainer } from "./chat-container.tsx";
@@ -17,6 +19,10 @@ const neverBusy = () => false;
 /** Finds the chat that an address names, and shows it. */
 export function ChatRoute(props: ChatRouteProps) {
   const { loader, selector, timestamp, useMiddleware = neverBusy, onFailure } = props;
+  const fail = useEventCallback((error: unknown) => {
+    chatOpenTimer.fail();
+    onFailure(error);
+  });
   const dispatch = useAppDispatch();
   const chatId = useShallowSelector(selector, [selector]);
   const isReadable = useShallowSelector(state => canRead(getChat(state, chatId)), [chatId]);
@@ -24,13 +30,13 @@ export function ChatRoute(props: ChatRouteProps) {
   useEffect(() => {
     if (chatId) return;
     const loading = makeCancelable(dispatch(loader()));
-    loading.catch(ignoreCanceled(onFailure));
+    loading.catch(ignoreCanceled(fail));
     return () => loading.cancel();
-  }, [chatId, loader, dispatch, onFailure]);
+  }, [chatId, loader, dispatch, fail]);
 
   useEffect(() => {
-    if (chatId && !isReadable) onFailure(new ChatAccessDeniedError({ chatId }));
-  }, [chatId, isReadable, onFailure]);
+    if (chatId && !isReadable) fail(new ChatAccessDeniedError({ chatId }));
+  }, [chatId, isReadable, fail]);
 
   const isBusy = useMiddleware(chatId, timestamp);
   useEffect(() => {
@@ -49,7 +55,7 @@ export function ChatRoute(props: ChatRouteProps) {
     return <Loader visible conversation appearanceDelay={200} ARIALabel={i18n("common.loading")} />;
   }
   return (
-    <ChatAccessBoundary key={chatId} onFailure={onFailure}>
+    <ChatAccessBoundary key={chatId} onFailure={fail}>
       <ChatLogScope chatId={chatId}>
         <ChatContainer chatId={chatId} />
       </ChatLogScope>

@@ -3,6 +3,7 @@ import { isThreadId, privateChatGuids } from "#www/chats/model/chat-id.ts";
 import type { NavigationTarget } from "#www/chats/navigation/navigation-target.ts";
 import { isChatLoaded } from "#www/chats/selectors/chat-selectors.ts";
 import { findUserByNickname } from "#www/chats/selectors/user-selectors.ts";
+import { chatOpenTimer } from "#www/foundations/telemetry/chat-open-timer.ts";
 import { resolveChatTarget } from "#www/state/selectors/resolve-chat-target.ts";
 import { chatsActions } from "#www/state/slices/chats.ts";
 import { chatsMetaActions } from "#www/state/slices/chats-meta.ts";
@@ -66,4 +67,6 @@ export const resolveChat =
     } else {
       throw new ChatNotFoundError({});
     }
+    if (guid === undefined && nickname === undefined) chatOpenTimer.onChatResolved();
+    else chatOpenTimer.onUserResolved();
   };

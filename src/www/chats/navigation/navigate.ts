@@ -2,6 +2,7 @@ import { Signal } from "#shared/signal/signal.ts";
 import { isHomeHubEnabled } from "#www/foundations/flags/static-flags.ts";
 import { getAppHistory } from "#www/foundations/navigation/app-history.ts";
 import { routeTable } from "#www/foundations/navigation/route-table.ts";
+import { chatOpenTimer } from "#www/foundations/telemetry/chat-open-timer.ts";
 import { getAppStore } from "#www/state/app-store.ts";
 import { resolveChatTarget } from "#www/state/selectors/resolve-chat-target.ts";
 import { getRouteChatTarget, isMeetingRoute } from "./current-location.ts";
@@ -80,5 +81,6 @@ export function navigateToChat(navigation: ChatNavigation, hit?: NavigationHit):
   const path =
     target.guid && chatId && getAppStore().getState().chats.has(chatId) ? chatPath(chatId) : getTargetPath(target);
   hit?.("navigate", { type: "chat", chatId, anchor: anchorTimestamp, ...logParams });
+  if (logParams) chatOpenTimer.navigate(path, logParams, redirect);
   navigateToPath(anchorTimestamp ? `${path}/${anchorTimestamp}` : path, { redirect, replace, preserveState });
 }

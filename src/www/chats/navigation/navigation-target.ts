@@ -1,3 +1,5 @@
+import type { NavigationStep } from "#www/foundations/telemetry/chat-open-timer.ts";
+
 /** What a link or a click asks to open; one of the first six fields counts. */
 export interface NavigationTarget {
   guid?: string | undefined;
@@ -15,9 +17,7 @@ export interface NavigationTarget {
   logParams?: NavigationLogParams | undefined;
 }
 
-export interface NavigationLogParams {
-  initial?: boolean;
-  source?: string;
+export interface NavigationLogParams extends NavigationStep {
   [name: string]: unknown;
 }
 

@@ -4,6 +4,7 @@ import { useThrowInRender } from "#www/chat-screen/window/use-throw-in-render.ts
 import { loadChatHistory } from "#www/chats/commands/load-history.ts";
 import { getConversation } from "#www/chats/selectors/conversation-selectors.ts";
 import { getChatRegistry } from "#www/chats/selectors/message-selectors.ts";
+import { chatOpenTimer } from "#www/foundations/telemetry/chat-open-timer.ts";
 import { useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import { createListAdapter } from "./message-list-adapter.ts";
 import { MessageListDataSource } from "./message-list-data-source.ts";
@@ -25,6 +26,8 @@ export function useMessagesListController(chatId: string, readSuppressed = false
       const conversation = getConversation(current, chatId);
       if (registry && conversation) controller.updateData(registry, conversation);
     };
+    controller.onPageRequestStart.addListener(chatOpenTimer.onFirstPageRequestStart, { once: true });
+    controller.onPageRequestEnd.addListener(chatOpenTimer.onFirstPageRequestEnd, { once: true });
     update();
     const unsubscribe = store.subscribe(update);
     return () => {
@@ -32,6 +35,10 @@ export function useMessagesListController(chatId: string, readSuppressed = false
       controller.destroy();
     };
   }, [store, chatId, controller]);
+
+  useEffect(() => {
+    if (!state.isLoading) chatOpenTimer.onChatOpened();
+  }, [state.isLoading]);
 
   const isMissing = useAppSelector(current => !getChatRegistry(current, chatId) || !getConversation(current, chatId));
   useEffect(() => {
