@@ -9,7 +9,11 @@ import { waitForConnection } from "#www/foundations/connection/wait-for-connecti
 import { TimeUnit } from "#www/foundations/dates/time-unit.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
-import { keepUnsentMessage, longestSendingBreak } from "#www/state/persistence/unsent-messages.ts";
+import {
+  keepUnsentMessage,
+  longestSendingBreak,
+  waitForEarlierMessages,
+} from "#www/state/persistence/unsent-messages.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { rateLimitActions } from "#www/state/slices/rate-limit.ts";
@@ -30,6 +34,8 @@ interface WaitingMessage extends SendOptions {
   /** When the user last asked for it, milliseconds. */
   since: number;
   interruptions: number;
+  /** It is on its way, or will be after a pause. */
+  hasTurn: boolean;
 }
 
 /** What each chat has to send. One message goes after another: none overtakes one that needs another try. */
@@ -110,11 +116,19 @@ const sitOut =
     return false;
   };
 
+/** Before whatever was written later, unless that has its turn. */
+function joinLine(line: WaitingMessage[], message: WaitingMessage): void {
+  const next = line.findIndex(({ data, hasTurn }) => !hasTurn && data.timestamp > message.data.timestamp);
+  line.splice(next === -1 ? line.length : next, 0, message);
+}
+
 const sendLine =
   (chatId: string, line: WaitingMessage[]): AppThunk<Promise<void>> =>
   async dispatch => {
     lines.set(chatId, line);
+    await waitForEarlierMessages();
     for (let next = line[0]; next; next = line[0]) {
+      next.hasTurn = true;
       const error = await dispatch(trySending(next));
       const staysFirst = error !== undefined && (await dispatch(sitOut(line, next, error)));
       if (!staysFirst) line.shift();
@@ -134,14 +148,14 @@ export const sendChatMessage =
     if (getMessage(getState(), options.data)?.version) return;
     const data = { ...options.data, ack: MessageStatus.PENDING };
     dispatch(sharedActions.replaceMessages([data], getState().authId, { force: true }, "sendChatMessage"));
-    const message = { ...options, data, since: Date.now(), interruptions: 0 };
+    const message = { ...options, data, since: Date.now(), interruptions: 0, hasTurn: false };
     const line = lines.get(chatId);
     if (!line) {
       void dispatch(sendLine(chatId, [message]));
       return;
     }
-    const place = line.findIndex(waiting => waiting.data.messageId === messageId);
-    if (place === -1) line.push(message);
-    else line[place] = message;
+    const waiting = line.find(each => each.data.messageId === messageId);
+    if (waiting) waiting.since = message.since;
+    else joinLine(line, message);
     if (!connectionState.isReady) dispatch(handleNotSent(message, cancelSymbol));
   };

@@ -7,9 +7,10 @@ import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
+import { holdNewMessages } from "#www/state/persistence/unsent-messages.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
-import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
+import { groupId, makeChat, makeHistory, makeLocalMessage, makeMessage, me } from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
 import { CommitStatusError } from "#www/transport/errors/commit-status-error.ts";
 import type { SentMessage } from "#www/transport/messenger-api/message-requests.ts";
@@ -19,6 +20,7 @@ import { handleIncomingPlainMessage } from "./incoming-message.ts";
 import { removeLocalMessages } from "./message-commands.ts";
 import { pasteIntoCompose } from "./open-chat-target.ts";
 import { resendMessage } from "./resend-message.ts";
+import { sendChatMessage } from "./send-chat-message.ts";
 import { submitCompose } from "./submit-compose.ts";
 
 vi.mock("#www/foundations/navigation/app-history.ts", () => ({
@@ -202,6 +204,24 @@ describe("several messages", () => {
       expect(getShown().map(entry => entry?.[1])).toEqual(Array(4).fill("sent"));
     },
   );
+
+  it("written before a restart go before new ones", async () => {
+    sendMessage.mockResolvedValue(answer);
+    let restore = () => {};
+    holdNewMessages(new Promise<void>(resolve => (restore = resolve)));
+    write("new");
+    const earlier = makeLocalMessage(Date.now() - 5000, {
+      chatId: groupId,
+      data: { text: { message_text: "earlier" } },
+    });
+    store.dispatch(sharedActions.replaceMessages([earlier], me));
+    store.dispatch(sendChatMessage({ data: earlier }));
+    await settle();
+    expect(sendMessage).not.toHaveBeenCalled();
+    restore();
+    await settle();
+    expect(getTries()).toEqual(["earlier", "new"]);
+  });
 
   it("go on without one that the backend refuses, that ends the connection each time, or that was withdrawn", async () => {
     sendMessage.mockImplementation(async ({ data }) => {

@@ -50,6 +50,15 @@ function renewPreviews(message: MessageRecord, files: readonly File[]): MessageR
   return { ...message, data: { ...message.data, gallery: { ...gallery, items } } };
 }
 
+const patience = 3000;
+let restoration: Promise<unknown> = Promise.resolve();
+
+/** New messages wait for those that were written before the restart, though not for a database that does not answer. */
+export function holdNewMessages(until: Promise<unknown>): void {
+  restoration = Promise.race([until, new Promise(resolve => setTimeout(resolve, patience))]).catch(() => {});
+}
+export const waitForEarlierMessages = (): Promise<unknown> => restoration;
+
 const wasOnItsWay = ({ ack, timestamp }: MessageRecord): boolean =>
   ack === MessageStatus.PENDING && Date.now() - timestamp / 1000 < longestSendingBreak;
 

@@ -3,7 +3,7 @@ import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { appController } from "#www/state/controllers/app-controller.ts";
 import { messengerDatabase } from "#www/state/database/messenger-database.ts";
 import { proactiveActionsReplayer } from "#www/state/optimistic/replay-proactive-actions.ts";
-import { restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts";
+import { holdNewMessages, restoreUnsentMessages } from "#www/state/persistence/unsent-messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { fetchBackendConfig } from "./fetch-backend-config.ts";
 import { loadContacts, loadRecommendedChats } from "./load-contacts.ts";
@@ -17,8 +17,9 @@ export const startBackgroundJobs =
     messengerDatabase.start(user.guid);
     dispatch(loadLocalSettings(user));
     dispatch(fetchBackendConfig());
-    await Promise.all([dispatch(restoreStoredState(user.guid)), appController.waitForInitialAppSync()]);
-    void dispatch(restoreUnsentMessages());
+    const isReady = Promise.all([dispatch(restoreStoredState(user.guid)), appController.waitForInitialAppSync()]);
+    holdNewMessages(isReady.then(() => dispatch(restoreUnsentMessages())));
+    await isReady;
     // What was written in threads has to wait for those.
     void appController.waitForThreads().then(() => dispatch(restoreUnsentMessages()));
     void proactiveActionsReplayer.fetchAllProactiveActions();
