@@ -8,7 +8,7 @@ import type { ThreadView } from "#www/chats/ports.ts";
 import { isLoadedThread } from "#www/chats/selectors/thread-selectors.ts";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
 import { threadsActions } from "#www/state/slices/threads.ts";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { loadThread } from "./load-thread.ts";
 import { ThreadCloseButton } from "./thread-close-button.tsx";
@@ -42,12 +42,20 @@ export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
   );
   const fail = useCallback((error: unknown) => setFailure({ error }), []);
 
-  if (!failure) return <ChatRoute loader={loader} selector={selector} onFailure={fail} />;
-  const textKey = failure.error instanceof ChatAccessError ? failure.error.i18nKey : undefined;
+  const isOpen = useAppSelector(state => selector(state) !== undefined) && !failure;
+  const textKey = failure?.error instanceof ChatAccessError ? failure.error.i18nKey : undefined;
   return (
-    <div className="vesk-thread-failure">
-      <ThreadCloseButton />
-      <LegacyEmptyList title={i18n(textKey ?? "error.cant_open_thread")} center />
-    </div>
+    <>
+      {!isOpen && (
+        <div className="vesk-thread-way-out">
+          <ThreadCloseButton />
+        </div>
+      )}
+      {failure ? (
+        <LegacyEmptyList title={i18n(textKey ?? "error.cant_open_thread")} center />
+      ) : (
+        <ChatRoute loader={loader} selector={selector} onFailure={fail} />
+      )}
+    </>
   );
 }
