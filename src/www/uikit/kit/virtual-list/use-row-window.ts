@@ -143,6 +143,7 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
   };
   // Without the flush the new rows would come one frame after the scroll.
   const requestCompute = useFrameThrottle((reason: RowVisibility<T>["reason"]) => compute(reason, flushSync));
+  const showNow = useEventCallback(() => compute("scroll", flushSync));
   const computeNow = useEventCallback(() => compute("props-changed", change => change()));
 
   const { renderHeader, renderFooter, maxHeight, viewportBottomGap } = props;
@@ -174,5 +175,5 @@ export function useRowWindow<T>(props: VirtualListProps<T>, nodes: ListNodes) {
     heights.forget();
     requestCompute("props-changed");
   };
-  return { view, visible, visibilityChange, measureAgain, handleScroll, makeGetHeight, getRowElement };
+  return { view, visible, visibilityChange, measureAgain, handleScroll, showNow, makeGetHeight, getRowElement };
 }

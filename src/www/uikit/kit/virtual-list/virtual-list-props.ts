@@ -3,6 +3,7 @@ import type { Signal } from "#shared/signal/signal.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
 import type { AriaProps } from "#www/uikit/kit/aria-props.ts";
 import type { Props } from "#www/uikit/props.ts";
+import type { FarKey } from "#www/uikit/services/focus/list-navigation.ts";
 
 export type GetElement = () => HTMLElement | undefined;
 
@@ -43,6 +44,8 @@ export interface RowVisibility<T> {
 export interface VirtualListHandle<T = unknown> {
   scrollToElement: (index: number) => void;
   scrollToTop: () => void;
+  /** Scrolls as the key says; the rows there are drawn when it returns. */
+  turnTo: (key: FarKey) => void;
   scrollIntoViewIfNeeded: (element: Element) => void;
   getFocusableNodes: () => HTMLElement[];
   getFirstVisibleNode: () => HTMLElement | undefined;

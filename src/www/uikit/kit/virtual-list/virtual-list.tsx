@@ -5,6 +5,7 @@ import { useObjectRef } from "#www/uikit/design/hooks/use-object-ref.ts";
 import { ariaAttributes } from "#www/uikit/kit/aria-props.ts";
 import { Scrollbar, type ScrollbarHandle } from "#www/uikit/kit/scroll/scrollbar.tsx";
 import { Scroller, ScrollerContent } from "#www/uikit/kit/scroll/scroller.tsx";
+import type { FarKey } from "#www/uikit/services/focus/list-navigation.ts";
 import { useFrameThrottle } from "#www/uikit/services/timing/use-frame-throttle.ts";
 import { findRow, focusTarget, getFocusableChildren } from "./list-navigation.ts";
 import { scrollPositionOf } from "./row-window.ts";
@@ -46,6 +47,14 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
     const getHeight = list.makeGetHeight();
     scroller.current.scrollTop = scrollPositionOf(index, { count: items.length, getHeight, gap: itemsGap });
   });
+  const turnTo = useEventCallback((key: FarKey) => {
+    const node = scroller.current;
+    if (!node) return;
+    const page = node.clientHeight;
+    const targets = { Home: 0, End: node.scrollHeight, PageUp: node.scrollTop - page, PageDown: node.scrollTop + page };
+    node.scrollTop = targets[key];
+    list.showNow();
+  });
   const moveThumb = useFrameThrottle((offset: number) => {
     const node = scroller.current;
     if (node) node.scrollTop = (node.scrollHeight / node.clientHeight) * offset;
@@ -70,6 +79,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
   useImperativeHandle(props.ref, () => ({
     scrollToElement,
     scrollToTop: () => scrollToElement(0),
+    turnTo,
     scrollIntoViewIfNeeded(element) {
       const row = findRow(rows.current, element);
       const { visibleBegin, visibleEnd } = visible.current;

@@ -64,6 +64,19 @@ test("a hotkey leads into the list, arrow keys far down it, and typing back to t
   expect(focused()).toBe("Message");
 });
 
+test("paging keys lead to rows that are not drawn yet, and to both ends", async () => {
+  mount(<Page />);
+  await settle();
+  await userEvent.keyboard("{Shift>}{F1}{/Shift}{PageDown}");
+  expect(focused()).toBe("Chat 5");
+  await userEvent.keyboard("{End}");
+  expect(focused()).toBe("Chat 199");
+  await userEvent.keyboard("{PageUp}");
+  expect(focused()).toBe("Chat 190");
+  await userEvent.keyboard("{Home}{PageUp}");
+  expect(focused()).toBe("Chat 0");
+});
+
 test("Tab leaves the list for what comes before and after it", async () => {
   mount(<Page />);
   await settle();

@@ -7,12 +7,14 @@ import { isHtmlElement } from "./dom-tests.ts";
 import { FocusTrapScope } from "./focus-trap.tsx";
 import { useFocusTrapContext } from "./focus-trap-context.ts";
 import type { ContentNavigationController } from "./focus-trap-handle.ts";
-import { findNextNode } from "./list-navigation.ts";
+import { type FarKey, findFarKey, findNextNode } from "./list-navigation.ts";
 import { focusManager } from "./manager.ts";
 
 export interface ListNavigationController extends ContentNavigationController {
   /** Where the focus enters the list. */
   getFirstVisibleNode?: (() => HTMLElement | undefined) | undefined;
+  /** Scrolls as the key says and draws the rows there. */
+  turnTo?: ((key: FarKey) => void) | undefined;
   scrollIntoViewIfNeeded?: ((element: Element) => void) | undefined;
   onFocusLeave?: ((target: Element) => void) | undefined;
 }
@@ -56,6 +58,8 @@ function NavigationZone(props: ListKeyboardNavigationProps) {
   }, [trap, zone, controllerRef]);
 
   const handleKeyDown = useEventCallback((event: KeyboardEvent) => {
+    const farKey = findFarKey(event);
+    if (farKey) controllerRef?.current?.turnTo?.(farKey);
     const firstVisible = controllerRef?.current?.getFirstVisibleNode?.();
     const next = findNextNode(getRows(), event, { wraps, firstVisible });
     if (!next) return;

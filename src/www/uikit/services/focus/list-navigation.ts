@@ -21,6 +21,30 @@ function stepOf(key: string, rows: readonly HTMLElement[]): number {
 
 const holdsLines = (target: HTMLElement) => target instanceof HTMLTextAreaElement || target.isContentEditable;
 
+const farKeys = ["Home", "End", "PageUp", "PageDown"] as const;
+export type FarKey = (typeof farKeys)[number];
+
+const isPlain = ({ altKey, ctrlKey, metaKey }: NavigationKey) => !altKey && !ctrlKey && !metaKey;
+
+/** The key that leads further than the next row, perhaps to one that is not drawn yet. */
+export function findFarKey(event: NavigationKey): FarKey | undefined {
+  const { key, target } = event;
+  const isInText = !isHtmlElement(target) || holdsLines(target) || target instanceof HTMLInputElement;
+  return isPlain(event) && !isInText ? farKeys.find(farKey => farKey === key) : undefined;
+}
+
+function findFarNode(
+  rows: readonly HTMLElement[],
+  key: FarKey,
+  target: EventTarget | null,
+  firstVisible?: HTMLElement,
+) {
+  if (key === "Home") return rows[0];
+  if (key === "End") return rows.at(-1);
+  // Where no page is left to turn, the key leads to the end.
+  return target === firstVisible ? rows.at(key === "PageUp" ? 0 : -1) : firstVisible;
+}
+
 /** The row to which a key moves the focus; nothing when it moves nowhere. */
 export function findNextNode(
   rows: readonly HTMLElement[],
@@ -28,11 +52,9 @@ export function findNextNode(
   { wraps = false, firstVisible }: { wraps?: boolean; firstVisible?: HTMLElement | undefined } = {},
 ): HTMLElement | undefined {
   const { key, target } = event;
-  if (!rows.length || event.altKey || event.ctrlKey || event.metaKey) return undefined;
-  if (!isHtmlElement(target) || holdsLines(target)) return undefined;
-  const isInField = target instanceof HTMLInputElement;
-  if (key === "Home" && !isInField) return rows[0];
-  if (key === "End" && !isInField) return rows.at(-1);
+  if (!rows.length || !isPlain(event) || !isHtmlElement(target) || holdsLines(target)) return undefined;
+  const farKey = findFarKey(event);
+  if (farKey) return findFarNode(rows, farKey, target, firstVisible);
   const step = stepOf(key, rows);
   if (!step) return undefined;
   const current = rows.findIndex(row => row.contains(target));
