@@ -72,7 +72,8 @@ export function SearchFeedView(props: SearchFeedViewProps) {
             <SearchZeroScreen contacts={contacts} />
           ) : (
             <>
-              <Loader visible={isFetching} transparent ARIALabel={i18n("common.search")} />
+              {/* What was found before stays readable while the next answer is on its way. */}
+              <Loader visible={isFetching && rows.length === 0} transparent ARIALabel={i18n("common.search")} />
               <VirtualList
                 ref={list}
                 items={rows}
