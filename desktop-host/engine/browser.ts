@@ -22,6 +22,9 @@ const quiet = [
   "--password-store=basic",
   // Showing and hiding go through the X display, which other desktops offer too.
   "--ozone-platform=x11",
+  // Driven from outside, the engine notes for each request where in the code it began. Unless it keeps the places
+  // when it first reads a script, it has to read all of it again, and the first picture waits for that.
+  "--js-flags=--no-enable-lazy-source-positions",
 ];
 const endingPatience = 10_000;
 /** On the session bus each engine would put an icon of its own into the tray. What pages need of it the host does. */
