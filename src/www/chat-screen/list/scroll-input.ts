@@ -57,6 +57,33 @@ function listenToTouch(viewport: HTMLElement, target: ScrollTarget, signal: Abor
   viewport.addEventListener("touchcancel", start, { passive: true, signal });
 }
 
+/** Of the distance between pointer and edge, for each frame. */
+const selectionSpeed = 0.2;
+
+/** Nothing here scrolls natively, so a selection that is drawn over the edge has to take the list along. */
+function listenToTextSelection(viewport: HTMLElement, target: ScrollTarget, signal: AbortSignal) {
+  const onDown = (down: PointerEvent) => {
+    if (down.button !== 0 || down.pointerType !== "mouse") return;
+    const drag = new AbortController();
+    const held = { signal: AbortSignal.any([drag.signal, signal]) };
+    let pointer = down;
+    let frame = requestAnimationFrame(function follow() {
+      frame = requestAnimationFrame(follow);
+      const { top, bottom } = viewport.getBoundingClientRect();
+      const beyond = Math.min(0, pointer.clientY - top) + Math.max(0, pointer.clientY - bottom);
+      const selection = getSelection();
+      if (beyond === 0 || !selection || selection.isCollapsed) return;
+      target.scrollBy(beyond * selectionSpeed);
+      const caret = document.caretPositionFromPoint(pointer.clientX, beyond < 0 ? top + 1 : bottom - 1);
+      if (caret && viewport.contains(caret.offsetNode)) selection.extend(caret.offsetNode, caret.offset);
+    });
+    held.signal.addEventListener("abort", () => cancelAnimationFrame(frame));
+    window.addEventListener("pointermove", move => (pointer = move), held);
+    for (const end of ["pointerup", "pointercancel"]) window.addEventListener(end, () => drag.abort(), held);
+  };
+  viewport.addEventListener("pointerdown", onDown, { signal });
+}
+
 export function listenToScrollInput(viewport: HTMLElement, target: ScrollTarget, signal: AbortSignal) {
   const onWheel = (event: WheelEvent) => {
     if (event.ctrlKey || event.shiftKey || event.deltaY === 0) return;
@@ -69,6 +96,7 @@ export function listenToScrollInput(viewport: HTMLElement, target: ScrollTarget,
   const pane = viewport.closest<HTMLElement>("section") ?? viewport;
   pane.addEventListener("keydown", event => handleKey(event, viewport.clientHeight, target), { signal });
   listenToTouch(viewport, target, signal);
+  listenToTextSelection(viewport, target, signal);
 }
 
 /** `getScale` tells how many pixels of content one pixel of the track stands for. */
