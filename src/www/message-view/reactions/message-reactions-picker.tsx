@@ -13,11 +13,13 @@ import { ReactionsPicker } from "./reactions-picker.tsx";
 
 interface MessageReactionsPickerProps extends MessageKey {
   readonly expandable?: boolean;
+  /** Milliseconds in which the popup goes before the message changes under it. */
+  readonly selectDelay?: number;
   readonly onExpand?: () => void;
 }
 
 /** The reactions that a message can be given, with how often each was chosen. */
-export function MessageReactionsPicker({ chatId, timestamp, expandable, onExpand }: MessageReactionsPickerProps) {
+export function MessageReactionsPicker({ chatId, timestamp, expandable, ...options }: MessageReactionsPickerProps) {
   const dispatch = useAppDispatch();
   const { hit } = useUiLogger();
   const { closeAll, closeSubpopup } = usePopup();
@@ -32,11 +34,13 @@ export function MessageReactionsPicker({ chatId, timestamp, expandable, onExpand
   const select = (type: number) => {
     closeAll();
     focusComposer(chatId);
-    dispatch(ensureCanReact(key, () => void dispatch(toggleReaction(key, type, hit))));
+    const react = () => dispatch(ensureCanReact(key, () => void dispatch(toggleReaction(key, type, hit))));
+    if (options.selectDelay) setTimeout(react, options.selectDelay);
+    else react();
   };
   const expand = () => {
     closeSubpopup();
-    onExpand?.();
+    options.onExpand?.();
   };
   return (
     <div className="vesk-reactions-popup">

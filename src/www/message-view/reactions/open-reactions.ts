@@ -8,6 +8,7 @@ import { MessageReactionsPicker } from "./message-reactions-picker.tsx";
 import { ReactionsWithUsers } from "./reacted-users/reactions-with-users.tsx";
 
 const name = "reactions-picker";
+const selectDelay = 150;
 
 /** Reactions to choose from, under what was pressed, and who reacted where that may be told. */
 export const openReactions =
@@ -17,7 +18,7 @@ export const openReactions =
     const component =
       message && canShowUserReactions(getState(), message) ? ReactionsWithUsers : MessageReactionsPicker;
     const uiLoggerScope = "reactions_picker_popup";
-    dispatch(openPopup({ component, props: { chatId, timestamp }, name, uiLoggerScope }, anchor));
+    dispatch(openPopup({ component, props: { chatId, timestamp, selectDelay }, name, uiLoggerScope }, anchor));
   };
 
 export function areReactionsOpen(state: RootState, { chatId, timestamp }: MessageKey): boolean {

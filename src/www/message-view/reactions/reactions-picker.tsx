@@ -4,6 +4,7 @@ import type { ReactionItem } from "#www/chats/model/message-record.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { ReactionIcon } from "./reaction-icon.tsx";
 import { getReactionsLayout } from "./reactions-layout.ts";
@@ -20,13 +21,16 @@ interface ReactionsPickerProps {
   readonly onExpand?: (() => void) | undefined;
 }
 
-/** The arrow keys walk over the reactions; Tab passes them as one. */
-function moveFocus(event: KeyboardEvent<HTMLElement>, columns: number): void {
-  const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -columns, ArrowDown: columns };
-  const step = steps[event.key];
+/** Between the rows, and from the last one into the menu below; Tab leads there at once. */
+function moveAcrossRows(event: KeyboardEvent<HTMLElement>, columns: number): void {
+  const picker = event.currentTarget;
+  const items = [...picker.querySelectorAll("button")];
+  const steps: Record<string, number> = { ArrowUp: -columns, ArrowDown: columns, Tab: items.length };
+  const step = event.shiftKey ? undefined : steps[event.key];
   if (!step) return;
-  const items = [...event.currentTarget.querySelectorAll("button")];
-  const next = items[items.findIndex(item => item.contains(document.activeElement)) + step];
+  const place = items.findIndex(item => item.contains(document.activeElement)) + step;
+  const menuItem = picker.closest("[data-menu-depth]")?.querySelector<HTMLElement>("[role=menuitem]");
+  const next = place >= items.length ? menuItem : items[place];
   if (!next) return;
   focusManager.setFocus(next);
   event.preventDefault();
@@ -46,40 +50,45 @@ export function ReactionsPicker({ reactions, myReaction, expandable = false, ...
     handlers.onExpand?.();
   };
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
-    <div
-      className={block({ expanded: isExpanded, empty: reactions.length === 0 })}
-      style={style}
-      role="group"
-      aria-label={i18n("settings.reactions.title")}
-      onKeyDown={event => moveFocus(event, columns)}
-    >
-      {reactions.slice(0, shown).map(({ type, count }, index) => (
-        <Pressable key={type} onPress={() => handlers.onSelect(type)}>
-          <button
-            type="button"
-            className={block("item")}
-            tabIndex={index === 0 ? 0 : -1}
-            aria-pressed={type === myReaction}
-            data-test-tag="reactions-picker-item"
-          >
-            <ReactionIcon type={type} size={24} count={count || undefined} active={type === myReaction} />
-          </button>
-        </Pressable>
-      ))}
-      {hasExpandButton && (
-        <Pressable onPress={expand}>
-          <button
-            type="button"
-            className={block("item")}
-            tabIndex={-1}
-            aria-label={i18n("common.more")}
-            data-test-tag="reactions-picker-expand"
-          >
-            <SpriteIcon id="chevron-bottom-outline" size="xs" />
-          </button>
-        </Pressable>
+    <ListKeyboardNavigation forceAutofocusOnRelease>
+      {zone => (
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+        <div
+          ref={zone}
+          className={block({ expanded: isExpanded, empty: reactions.length === 0 })}
+          style={style}
+          role="group"
+          aria-label={i18n("settings.reactions.title")}
+          onKeyDown={event => moveAcrossRows(event, columns)}
+        >
+          {reactions.slice(0, shown).map(({ type, count }, index) => (
+            <Pressable key={type} onPress={() => handlers.onSelect(type)}>
+              <button
+                type="button"
+                className={block("item")}
+                tabIndex={index === 0 ? 0 : -1}
+                aria-pressed={type === myReaction}
+                data-test-tag="reactions-picker-item"
+              >
+                <ReactionIcon type={type} size={24} count={count || undefined} active={type === myReaction} />
+              </button>
+            </Pressable>
+          ))}
+          {hasExpandButton && (
+            <Pressable onPress={expand}>
+              <button
+                type="button"
+                className={block("item")}
+                tabIndex={-1}
+                aria-label={i18n("common.more")}
+                data-test-tag="reactions-picker-expand"
+              >
+                <SpriteIcon id="chevron-bottom-outline" size="xs" />
+              </button>
+            </Pressable>
+          )}
+        </div>
       )}
-    </div>
+    </ListKeyboardNavigation>
   );
 }

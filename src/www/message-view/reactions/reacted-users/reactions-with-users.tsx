@@ -11,7 +11,7 @@ const block = appBlock("reactions-with-users");
 const windowMargin = 40;
 
 /** The picker, and beside it who reacted so far. The list gives way once the picker needs its room. */
-export function ReactionsWithUsers(key: MessageKey) {
+export function ReactionsWithUsers({ selectDelay, ...key }: MessageKey & { selectDelay: number }) {
   const [isExpanded, setIsExpanded] = useState(false);
   const [isAbove, setIsAbove] = useState(false);
   const list = useRef<HTMLDivElement>(null);
@@ -28,7 +28,7 @@ export function ReactionsWithUsers(key: MessageKey) {
   }, []);
   return (
     <div className={block()}>
-      <MessageReactionsPicker {...key} expandable onExpand={() => setIsExpanded(true)} />
+      <MessageReactionsPicker {...key} selectDelay={selectDelay} expandable onExpand={() => setIsExpanded(true)} />
       <div ref={list} className={block("list", { above: isAbove, hidden: isExpanded })} inert={isExpanded}>
         <Menu noScroll ARIALabel={i18n("settings.reactions.title")} testTag="reacted-list">
           <ReactedUsersList {...key} maxItems={8} withReads={false} />
