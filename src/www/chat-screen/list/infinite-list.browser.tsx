@@ -148,6 +148,16 @@ test("opens at the row it is told to, and glides to one near by", async () => {
   expect(topOf(1115)).toBeCloseTo(0, 0);
 });
 
+test("a notch of the wheel back after a glide to a row does not undo the glide", async () => {
+  await show({ anchor: { timestamp: 1100, align: "top" } });
+  await show({ anchor: { timestamp: 1130, align: "top", scrollBehavior: "smooth" } });
+  await frames(30);
+  const place = topOf(1130);
+  scrollBy(-100);
+  await frames(20);
+  expect(topOf(1130) - place).toBeCloseTo(100, 0);
+});
+
 test("reaches the message just sent although its time changes on the way", async () => {
   await show({ anchor: { timestamp: 1180, align: "top" } });
   await show({ anchor: { timestamp: 1199, align: "bottom", soft: true, scrollBehavior: "smooth" } });

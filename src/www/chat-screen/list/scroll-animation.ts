@@ -18,12 +18,16 @@ export class ScrollAnimation {
     const pixels = isSameWay ? this.pixelsLeft + delta : delta;
     this.stop();
     this.pixelsLeft = pixels;
-    this.run(() => this.pixelsLeft, glideDuration, true);
+    const moveOn = (step: number) => {
+      this.pixelsLeft -= step;
+      this.move(step, true);
+    };
+    this.run(() => this.pixelsLeft, glideDuration, moveOn);
   }
 
   glideTo(getDistance: () => number) {
     this.stop();
-    this.run(getDistance, goalDuration, false);
+    this.run(getDistance, goalDuration, step => this.move(step, false));
   }
 
   stop() {
@@ -31,7 +35,7 @@ export class ScrollAnimation {
     this.pixelsLeft = 0;
   }
 
-  private run(getDistance: () => number, duration: number, isUserScroll: boolean) {
+  private run(getDistance: () => number, duration: number, moveOn: (delta: number) => void) {
     let start: number | undefined;
     let left = 1;
     const step = (now: number) => {
@@ -40,9 +44,8 @@ export class ScrollAnimation {
       const nextLeft = (1 - progress) ** 3;
       const delta = getDistance() * (1 - nextLeft / left);
       left = nextLeft;
-      this.pixelsLeft -= delta;
       this.frame = progress < 1 ? requestAnimationFrame(step) : 0;
-      this.move(delta, isUserScroll);
+      moveOn(delta);
     };
     this.frame = requestAnimationFrame(step);
   }

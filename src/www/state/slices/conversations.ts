@@ -220,6 +220,8 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
   .add(conversationsActions.setApproval, (state, { data, $feedback }) =>
     patch(state, data.chat_id, $feedback, known => ({ ...known, approved_by_me: data.approved })),
   )
-  .add(conversationsActions.setAnchor, (state, { chatId, anchor, $feedback }) =>
-    patch(state, chatId, $feedback, known => ({ ...known, anchor })),
-  );
+  .add(conversationsActions.setAnchor, (state, { chatId, anchor }) => {
+    const known = state.get(chatId);
+    // Whoever asks for the same message again has left it since: no comparison may swallow that.
+    return known && (anchor || known.anchor) ? state.set(chatId, { ...known, anchor }) : state;
+  });

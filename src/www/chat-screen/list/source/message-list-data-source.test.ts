@@ -223,6 +223,9 @@ test("a jump inside the list moves it, a jump elsewhere loads that part; both ma
   goTo(170_000);
   expect(rows()).toEqual(range(161, 200));
   expect(source.state).toMatchObject({ anchor: { timestamp: 170_000 }, highlight: { timestamp: 170_000 } });
+  const { anchor } = source.state;
+  goTo(170_000);
+  expect(source.state.anchor, "moves the list again, which has been scrolled since").not.toBe(anchor);
 
   goTo(50_000);
   await settled();
