@@ -10,11 +10,9 @@ export const hasUnreadMessages = ({ last_seqno, last_seen_by_me_seqno }: Convers
 export const getUnreadMarker = (
   { historyStartTs }: ChatHistoryRegistry,
   { last_seqno, last_seen_by_me_seqno = 0, last_seen_by_me_timestamp = 0 }: ConversationRecord,
-  explicit: boolean,
 ): UnreadMarker => ({
   timestamp: Math.max(last_seen_by_me_timestamp, historyStartTs),
   count: Math.max(0, last_seqno - last_seen_by_me_seqno),
-  explicit,
 });
 
 /** Where a chat opens: at the place where the reader left it, at the first new message, or at the newest. */

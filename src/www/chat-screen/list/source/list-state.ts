@@ -9,8 +9,6 @@ export interface UnreadMarker {
   readonly timestamp: number;
   /** New messages when the line was drawn. */
   readonly count: number;
-  /** Set on opening the chat, not while the reader was away from it. */
-  readonly explicit: boolean;
 }
 
 export interface MessageListState {

@@ -127,7 +127,7 @@ test("a chat with news opens at the first new message, from the backend when it 
     isLoading: false,
     isLast: false,
     anchor: { timestamp: 90_000, offset: 1, align: "top" },
-    unreadMarker: { timestamp: 90_000, count: 110, explicit: true },
+    unreadMarker: { timestamp: 90_000, count: 110 },
   });
   expect(rows()).toEqual(range(71, 110));
 });

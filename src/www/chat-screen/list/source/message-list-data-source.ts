@@ -156,7 +156,7 @@ export class MessageListDataSource {
     const isNewlyUnread = this.readSuppressed && before !== undefined && !hasUnreadMessages(before);
     const hasNews = hasUnreadMessages(conversation) && this.adapter.isMember();
     if (!this.state.unreadMarker && hasNews && (!before || isNewlyUnread)) {
-      this.setState({ ...this.state, unreadMarker: getUnreadMarker(registry, conversation, !before) });
+      this.setState({ ...this.state, unreadMarker: getUnreadMarker(registry, conversation) });
     }
     if (before && before.anchor === conversation.anchor) return false;
     const anchor = before ? conversation.anchor : getFirstAnchor(registry, conversation, this.state.unreadMarker);

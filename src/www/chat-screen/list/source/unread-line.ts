@@ -3,7 +3,7 @@ import { type MessageListState, moveToRow } from "./list-state.ts";
 /** What comes while nobody looks begins at a line, which stays in view however much follows. */
 export const withLineForNews = (state: MessageListState, lastSeen = 0): MessageListState => ({
   ...state,
-  unreadMarker: { timestamp: lastSeen, count: 0, explicit: false },
+  unreadMarker: { timestamp: lastSeen, count: 0 },
   anchor: moveToRow({ timestamp: lastSeen, offset: 1, sticky: true, align: "top" }, state.timestamps),
 });
 
