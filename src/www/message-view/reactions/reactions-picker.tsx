@@ -1,9 +1,10 @@
 import { type CSSProperties, type KeyboardEvent, useState } from "react";
+import { flushSync } from "react-dom";
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { ReactionItem } from "#www/chats/model/message-record.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
-import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
+import { Pressable, type PressHandler } from "#www/uikit/kit/pressable/pressable.tsx";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { ReactionIcon } from "./reaction-icon.tsx";
@@ -45,8 +46,11 @@ export function ReactionsPicker({ reactions, myReaction, expandable = false, ...
     "--reactions-picker-internal-columns": columns,
     "--reactions-picker-internal-max-rows": maxRows,
   } as CSSProperties;
-  const expand = () => {
-    setIsExpanded(true);
+  const expand: PressHandler = ({ currentTarget: { parentElement } }) => {
+    flushSync(() => setIsExpanded(true));
+    // The button is gone: whoever came by key goes on with the reaction in its place.
+    const next = parentElement?.querySelectorAll("button")[shown];
+    if (next && focusManager.keyboardNavigationEnabled) focusManager.setFocus(next);
     handlers.onExpand?.();
   };
   return (
