@@ -72,7 +72,7 @@ function TargetList({ forward, onChoose }: TargetListProps) {
   const getRowHeight = useSearchRowHeights();
   const list = useRef<VirtualListHandle<ForwardTarget>>(null);
   return (
-    <ListKeyboardNavigation enabled controllerRef={list}>
+    <ListKeyboardNavigation enabled controllerRef={list} activationHotKeyName="FocusOnFirstFoundedElement">
       {ref => (
         <section ref={ref} className={block("targets")} aria-label={i18n("common.search_result_users_and_chats")}>
           <VirtualList
