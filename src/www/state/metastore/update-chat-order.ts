@@ -21,7 +21,7 @@ const findHistories = (action: DispatchedAction): string[] =>
     (chatIds, part) => {
       if (isActionOf(sharedActions.updateHistoryStartTs, part)) chatIds.push(part.chatId);
       if (isActionOf(sharedActions.updateHistory, part)) {
-        for (const { chat_id } of part.histories ?? []) chatIds.push(chat_id);
+        for (const { chat_id, historyStartTs } of part.histories ?? []) if (historyStartTs) chatIds.push(chat_id);
       }
       return chatIds;
     },
