@@ -20,5 +20,5 @@ export const screens: ScreenTable = {
   chatInfo: async () => (await import("./dialogs/info/chat-info.tsx")).ChatInfo,
   importantMessages: async () =>
     (await import("./message-view/important/important-list-container.tsx")).ImportantListContainer,
-  createChat: async () => (await import("./dialogs/create-chat/create-chat.tsx")).CreateChat,
+  createChat: async () => (await import("./dialogs/create-chat/create-chat-wizard.tsx")).CreateChatWizard,
 };

@@ -14,7 +14,7 @@ interface HeaderButtonsProps {
   withoutSettingsButton?: boolean | undefined;
 }
 
-/** Begins a group chat. Until it is known who may, the button keeps its place. */
+/** Begins a conversation. Until it is known who may, the button keeps its place. */
 function CreateChatButton({ disabled }: { disabled: boolean }) {
   const canCreate = useAppSelector(canCreateChats);
   if (!isScreenBuilt("createChat") || !(canCreate || disabled)) return null;
@@ -27,7 +27,7 @@ function CreateChatButton({ disabled }: { disabled: boolean }) {
   return (
     <SpriteIconButton
       iconId="create-outline"
-      ARIALabel={i18n("chat.create_group")}
+      ARIALabel={i18n("card.create_new_chat")}
       ARIAHasPopup="dialog"
       data-test-tag="create-chat-btn"
       tabIndex={TabIndexSlot.CREATE_CHAT}

@@ -48,6 +48,7 @@ import moodPlus from "@tabler/icons/outline/mood-plus.svg?raw";
 import moodSmile from "@tabler/icons/outline/mood-smile.svg?raw";
 import moon from "@tabler/icons/outline/moon.svg?raw";
 import movie from "@tabler/icons/outline/movie.svg?raw";
+import news from "@tabler/icons/outline/news.svg?raw";
 import palette from "@tabler/icons/outline/palette.svg?raw";
 import paperclip from "@tabler/icons/outline/paperclip.svg?raw";
 import pencil from "@tabler/icons/outline/pencil.svg?raw";
@@ -61,6 +62,7 @@ import shield from "@tabler/icons/outline/shield.svg?raw";
 import sun from "@tabler/icons/outline/sun.svg?raw";
 import trash from "@tabler/icons/outline/trash.svg?raw";
 import user from "@tabler/icons/outline/user.svg?raw";
+import usersGroup from "@tabler/icons/outline/users-group.svg?raw";
 import x from "@tabler/icons/outline/x.svg?raw";
 
 export const iconDrawings = {
@@ -70,6 +72,7 @@ export const iconDrawings = {
   "call-end-solid": phoneFilled,
   "call-solid": phoneFilled,
   "chart-box-outline": chartBar,
+  "chat-group-outline": usersGroup,
   "chat-in-outline": messageForward,
   "chat-mark-outline": bookmark,
   "chat-outline": message,
@@ -103,6 +106,7 @@ export const iconDrawings = {
   "moon-outline": moon,
   "more-horizontal-outline": dots,
   "more-vertical-outline": dotsVertical,
+  "newspaper-outline": news,
   "notification-off-outline": bellOff,
   "notification-outline": bell,
   "pause-solid": playerPauseFilled,
