@@ -2,6 +2,7 @@ import { goToMessage } from "#www/chats/commands/go-to-message.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
+import { groupSearchResults } from "#www/search/model/group-search-results.ts";
 import type { ChatResult, SearchResult } from "#www/search/model/search-result.ts";
 import { recentSearchActions } from "#www/state/slices/recent-search.ts";
 import { globalSearchKey, searchActions } from "#www/state/slices/search.ts";
@@ -32,3 +33,17 @@ export function openSearchResult(result: SearchResult | undefined, hit?: UiHit):
 function getChatTarget({ data }: ChatResult, isSubscribed: boolean) {
   return isSubscribed || !data.invite_hash ? { chatId: data.chat_id } : { inviteHash: data.invite_hash };
 }
+
+/** What stands at the top of the global search. */
+export const openFirstResult =
+  (hit?: UiHit): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const rows = groupSearchResults(state, state.search[globalSearchKey]?.results ?? {});
+    dispatch(
+      openSearchResult(
+        rows.find(row => row.entity !== "delimiter"),
+        hit,
+      ),
+    );
+  };

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { groupSearchResults } from "#www/search/model/group-search-results.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
+import { chatsActions } from "#www/state/slices/chats.ts";
 import { globalSearchKey, type SearchResults, searchActions } from "#www/state/slices/search.ts";
+import { makeChat } from "#www/state/test-support/records.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { hasSearchFailed, runSearch } from "./run-search.ts";
 
@@ -27,7 +29,8 @@ beforeEach(() => {
 test("own chats come before those of the directory", async () => {
   request.mockResolvedValue(answer("other", "mine") as never);
   await search("m");
-  const rows = groupSearchResults(getSearch().results, ({ data }) => "chat_id" in data && data.chat_id === "mine");
+  store.dispatch(chatsActions.addChat(makeChat("mine", { name: "mine" })));
+  const rows = groupSearchResults(store.getState(), getSearch().results);
   expect(rows.map(row => (row.entity === "delimiter" ? row.textKey : row.data))).toEqual([
     "common.search_result_users_and_chats",
     expect.objectContaining({ chat_id: "mine" }),

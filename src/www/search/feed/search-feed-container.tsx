@@ -1,6 +1,4 @@
 import { useEffect, useMemo } from "react";
-import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
-import { isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import { getRecentSearchEntities } from "#www/chats/selectors/recent-search.ts";
 import { hasSearchFailed } from "#www/search/actions/run-search.ts";
 import { groupSearchResults } from "#www/search/model/group-search-results.ts";
@@ -13,12 +11,15 @@ import { useRecommendedContacts } from "./use-recommended-contacts.ts";
 interface SearchFeedContainerProps {
   onResultVisibilityChange: (visible: boolean) => void;
   isSearchInputFocused: boolean;
+  /** Back to the field. */
+  onLeave: () => void;
 }
 
 const selectSearch = (state: RootState): SearchEntry | undefined => state.search[globalSearchKey];
 
 /** Takes the place of the chat list while the global search is open. */
-export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFocused }: SearchFeedContainerProps) {
+export function SearchFeedContainer(props: SearchFeedContainerProps) {
+  const { onResultVisibilityChange, isSearchInputFocused, onLeave } = props;
   const store = useAppStore();
   const search = useShallowSelector(selectSearch);
   const hasHistory = useShallowSelector(state => getRecentSearchEntities(state).length > 0);
@@ -31,16 +32,7 @@ export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFoc
   }, [isOpen, onResultVisibilityChange]);
 
   const results = search?.results;
-  const rows = useMemo(() => {
-    if (!results) return [];
-    const state = store.getState();
-    return groupSearchResults(results, result =>
-      isChatSubscribed(
-        state,
-        result.entity === "chat" ? result.data.chat_id : makePrivateChatId(result.data.guid, state.authId),
-      ),
-    );
-  }, [results, store]);
+  const rows = useMemo(() => (results ? groupSearchResults(store.getState(), results) : []), [results, store]);
 
   if (!search || !isOpen) return null;
   return (
@@ -52,6 +44,7 @@ export function SearchFeedContainer({ onResultVisibilityChange, isSearchInputFoc
       isFetched={search.isFetched}
       hasFailed={hasSearchFailed(search)}
       activationHotKey={isSearchInputFocused ? "FocusOnFirstFoundedElement" : undefined}
+      onLeave={onLeave}
     />
   );
 }

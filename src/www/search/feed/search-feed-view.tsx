@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from "react";
+import { type KeyboardEvent, type ReactNode, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getSearchRowKey, type SearchRow } from "#www/search/model/search-result.ts";
@@ -27,6 +27,7 @@ interface SearchFeedViewProps {
   isFetched: boolean;
   hasFailed: boolean;
   activationHotKey: HotkeyName | undefined;
+  onLeave: () => void;
 }
 
 const renderRow = ({ item, index }: RowQuery<SearchRow>): ReactNode =>
@@ -51,10 +52,17 @@ const NothingFound = () => (
 const SearchFailed = () => <LegacyEmptyList title={i18n("error.request")} />;
 
 export function SearchFeedView(props: SearchFeedViewProps) {
-  const { contacts, rows, term, isFetching, isFetched, hasFailed, activationHotKey } = props;
+  const { contacts, rows, term, isFetching, isFetched, hasFailed, activationHotKey, onLeave } = props;
   const list = useRef<VirtualListHandle<SearchRow>>(null);
   const getRowHeight = useSearchRowHeights();
   const EmptyView = hasFailed ? SearchFailed : NothingFound;
+  const leave = (event: KeyboardEvent) => {
+    // The list has taken every other step upwards for itself.
+    if (event.key !== "Escape" && event.key !== "ArrowUp") return;
+    event.preventDefault();
+    event.stopPropagation();
+    onLeave();
+  };
   return (
     <ListKeyboardNavigation
       enabled
@@ -66,6 +74,7 @@ export function SearchFeedView(props: SearchFeedViewProps) {
         <section
           ref={ref}
           className={block({ visible: true })}
+          onKeyDown={leave}
           aria-label={`${i18n("common.search_results")} ${i18n("common.list_navigation_suggest")}`}
         >
           {term === "" ? (

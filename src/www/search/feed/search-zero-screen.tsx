@@ -10,7 +10,7 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { RecommendedContacts } from "./recommended-contacts.tsx";
 
 /** What was found and opened lately. */
-function SearchHistory() {
+function SearchHistory({ isFirst }: { isFirst: boolean }) {
   const dispatch = useAppDispatch();
   const recent = useShallowSelector(getRecentSearchEntities);
   if (recent.length === 0) return null;
@@ -18,11 +18,10 @@ function SearchHistory() {
     <section aria-label={i18n("common.recent_search")}>
       <ListHeader
         size="large"
-        isFirst
+        isFirst={isFirst}
         text={i18n("common.recent_search")}
         buttonText={i18n("common.clear")}
         onClick={() => dispatch(recentSearchActions.clear())}
-        tabIndex={0}
         uiLoggerScope="btn_clear"
       />
       <UiLoggerScope name="recent_search">
@@ -44,7 +43,7 @@ export function SearchZeroScreen({ contacts }: { contacts: readonly UserRecord[]
   return (
     <div className={appBlock("search-feed")("zero-screen")}>
       {contacts.length > 0 && <RecommendedContacts contacts={contacts} />}
-      <SearchHistory />
+      <SearchHistory isFirst={contacts.length === 0} />
     </div>
   );
 }

@@ -15,7 +15,7 @@ test("Escape clears the search, then closes it, and only then reaches the open c
   const { host } = mount(
     <Provider store={store}>
       <AppHotkey name="CloseAllChats" listener={leaveChat} />
-      <GlobalSearchField onFocus={() => {}} onBlur={() => {}} />
+      <GlobalSearchField inputRef={{ current: null }} onFocus={() => {}} onBlur={() => {}} />
     </Provider>,
   );
   const field = host.querySelector("input") as HTMLInputElement;
@@ -38,7 +38,7 @@ test("a search that failed is made again when the connection is back", async () 
   const store = createAppStore();
   const { host } = mount(
     <Provider store={store}>
-      <GlobalSearchField onFocus={() => {}} onBlur={() => {}} />
+      <GlobalSearchField inputRef={{ current: null }} onFocus={() => {}} onBlur={() => {}} />
     </Provider>,
   );
   const entry = () => store.getState().search[globalSearchKey];
@@ -51,4 +51,23 @@ test("a search that failed is made again when the connection is back", async () 
     expect(search).toHaveBeenCalledTimes(2);
   });
   await vi.waitFor(() => expect(entry()?.results.messages).toEqual(found.messages));
+});
+
+test("Enter opens what is found first, also when it was pressed before the answer came", async () => {
+  const answers: ((found: unknown) => void)[] = [];
+  vi.spyOn(registryApi, "search").mockImplementation(() => new Promise(resolve => answers.push(resolve as never)));
+  const store = createAppStore();
+  const { host } = mount(
+    <Provider store={store}>
+      <GlobalSearchField inputRef={{ current: null }} onFocus={() => {}} onBlur={() => {}} />
+    </Provider>,
+  );
+  await userEvent.click(host.querySelector("input") as HTMLInputElement);
+  await userEvent.keyboard("oak{Enter}");
+  await vi.waitFor(() => expect(answers).not.toHaveLength(0));
+  const found = { entity: "chat", data: { chat_id: "oak", name: "Oak" } };
+  await vi.waitFor(() => {
+    for (const answer of answers) answer({ users_and_chats: { items: [found], total: 1 } });
+    expect(store.getState().recentSearch).toEqual([found]);
+  });
 });

@@ -1,8 +1,9 @@
-import { useEffect, useRef } from "react";
+import { type RefObject, useEffect, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { getCurrentChatId } from "#www/chats/navigation/navigate.ts";
 import { connectionState, TransportStatus } from "#www/foundations/connection/connection-state.ts";
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
+import { openFirstResult } from "#www/search/actions/open-search-result.ts";
 import { cancelSearch, hasSearchFailed, runSearch } from "#www/search/actions/run-search.ts";
 import { SearchInput } from "#www/shell/components/search-input/search-input.tsx";
 import { globalSearchKey, searchActions } from "#www/state/slices/search.ts";
@@ -17,12 +18,13 @@ import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 const selectSearch = (state: RootState) => state.search[globalSearchKey];
 
 interface GlobalSearchFieldProps {
+  inputRef: RefObject<HTMLInputElement | null>;
   onFocus: () => void;
   onBlur: () => void;
 }
 
 /** Opens the search with its history, asks as one types, and closes it again. */
-export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
+export function GlobalSearchField({ inputRef, onFocus, onBlur }: GlobalSearchFieldProps) {
   const dispatch = useAppDispatch();
   const { hit } = useUiLogger();
   const search = useShallowSelector(selectSearch);
@@ -34,10 +36,23 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
     cancelSearch(globalSearchKey);
     dispatch(searchActions.toggle(globalSearchKey, false));
   };
-  const updateTerm = (term: string) =>
+  const askedTerm = useRef("");
+  const isFirstWanted = useRef(false);
+  const updateTerm = (term: string) => {
+    isFirstWanted.current = false;
     dispatch(searchActions.updateInputData(globalSearchKey, { term, zeroScreenVisible: term === "" }));
-
-  const ask = (query: string) => void dispatch(runSearch({ chatId: globalSearchKey, query: query.trim(), hit }));
+  };
+  const ask = (term: string) => {
+    askedTerm.current = term;
+    void dispatch(runSearch({ chatId: globalSearchKey, query: term.trim(), hit }));
+  };
+  const openFirst = () => {
+    if (!isFirstWanted.current || !search?.isFetched || search.isFetching || askedTerm.current !== search.term) return;
+    isFirstWanted.current = false;
+    dispatch(openFirstResult(hit));
+  };
+  // Whoever types fast has pressed Enter before the answer is there.
+  useEffect(openFirst);
   const failedTerm = search && hasSearchFailed(search) ? search.term : undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: what failed is asked again as it was asked
   useEffect(() => {
@@ -46,10 +61,9 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
     connectionState.onStatusChanged.addListener(askAgain);
     return () => void connectionState.onStatusChanged.removeListener(askAgain);
   }, [failedTerm]);
-  const field = useRef<HTMLInputElement>(null);
   const enter = () => {
     open();
-    if (field.current) focusManager.setFocus(field.current);
+    if (inputRef.current) focusManager.setFocus(inputRef.current);
   };
   useAppHotkey({
     name: "GlobalSearchByF3",
@@ -61,7 +75,7 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
 
   return (
     <SearchInput
-      inputRef={field}
+      inputRef={inputRef}
       value={search?.term ?? ""}
       debounce={300}
       tabIndex={TabIndexSlot.GLOBAL_SEARCH_ENTRYPOINT}
@@ -88,6 +102,11 @@ export function GlobalSearchField({ onFocus, onBlur }: GlobalSearchFieldProps) {
       onInputUpdated={updateTerm}
       onFetch={ask}
       onKeyDown={event => {
+        if (event.key === "Enter" && search?.term && !event.nativeEvent.isComposing) {
+          isFirstWanted.current = true;
+          if (askedTerm.current === search.term) openFirst();
+          else ask(search.term);
+        }
         if (event.key !== "Escape" || !search) return;
         event.stopPropagation();
         close();

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { UiLoggerScope } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { SearchFeedContainer } from "#www/search/feed/search-feed-container.tsx";
@@ -11,6 +11,7 @@ import { selectAppReady } from "#www/shell/selectors.ts";
 import { ChatListContainer } from "#www/sidebar/chat-list/chat-list-container.tsx";
 import { isLegacySidebarVisible } from "#www/sidebar/model/is-legacy-sidebar-visible.ts";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { GlobalSearchField } from "./global-search-field.tsx";
 import { SidebarLayout } from "./sidebar-layout.tsx";
 import { ThreadListEntrypoint } from "./thread-list-entrypoint.tsx";
@@ -24,6 +25,7 @@ export function SidebarContainer() {
   );
   const layout = useShellLayout(location.pathname);
   const [isSearchInputFocused, setSearchInputFocused] = useState(false);
+  const searchField = useRef<HTMLInputElement>(null);
   if (layout?.sidebarMode === "suppressed") return null;
   return (
     <UiLoggerScope name="sidebar">
@@ -38,6 +40,7 @@ export function SidebarContainer() {
           <UiLoggerScope name="global_search">
             {!disableGlobalSearch && (
               <GlobalSearchField
+                inputRef={searchField}
                 onFocus={() => setSearchInputFocused(true)}
                 onBlur={() => setSearchInputFocused(false)}
               />
@@ -51,6 +54,7 @@ export function SidebarContainer() {
               <SearchFeedContainer
                 isSearchInputFocused={isSearchInputFocused}
                 onResultVisibilityChange={onResultVisibilityChange}
+                onLeave={() => searchField.current && focusManager.focus(searchField.current, {}, true)}
               />
             </UiLoggerScope>
           )
