@@ -16,6 +16,10 @@ afterEach(() => {
 it("names the day of a message by how far it lies back", () => {
   const days = [at(2026, 6, 14, 0), at(2026, 6, 13, 23), at(2026, 6, 11), at(2025, 6, 11)];
   expect(days.map(day => formatMessageDate(day))).toEqual(["Today", "Yesterday", "Thursday, 11 June", "11 June 2025"]);
+  expect(days.slice(1, 3).map(day => formatMessageDate(day, { inSentence: true }))).toEqual([
+    "yesterday",
+    "Thursday, 11 June",
+  ]);
   expect(formatMessageDate(at(2026, 6, 14, 9), { full: true, hours: true })).toBe("14 June 2026, 09:05");
   expect(formatMessageTime(at(2026, 6, 14, 9))).toBe("09:05");
 });

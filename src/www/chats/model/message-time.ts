@@ -19,15 +19,21 @@ export interface MessageDateOptions {
   full?: boolean | undefined;
   /** The time of day after it. */
   hours?: boolean | undefined;
+  /** Words stand before it. */
+  inSentence?: boolean | undefined;
 }
 
+const capitalize = (text: string) => text.charAt(0).toLocaleUpperCase() + text.slice(1);
+
 /** The day of a message as it heads its messages. */
-export function formatMessageDate(timestamp: number, { full, hours }: MessageDateOptions = {}): string {
+export function formatMessageDate(timestamp: number, { full, hours, inSentence }: MessageDateOptions = {}): string {
   const date = toDate(timestamp);
   const day = formatDayHeader(date, startOfToday());
   const isNear = isToday(date) || isYesterday(date);
   const isThisYear = date.getFullYear() === new Date().getFullYear();
-  const text = full ? formatLongDate(date) : isNear || !isThisYear ? day : `${getWeekdayName(date)}, ${day}`;
+  const weekday = inSentence ? getWeekdayName(date) : capitalize(getWeekdayName(date));
+  const nearDay = inSentence ? day.toLocaleLowerCase() : day;
+  const text = full ? formatLongDate(date) : isNear ? nearDay : isThisYear ? `${weekday}, ${day}` : day;
   return hours ? `${text}, ${formatTime(date)}` : text;
 }
 

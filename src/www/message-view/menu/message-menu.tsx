@@ -128,7 +128,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
         return (
           <Item key={action} {...item}>
             {seenAt ? (
-              i18n("menu.seen_time", { time: formatMessageDate(seenAt, { hours: true }).toLowerCase() })
+              i18n("menu.seen_time", { time: formatMessageDate(seenAt, { hours: true, inSentence: true }) })
             ) : (
               <SkeletonTextLine width="40%" />
             )}
