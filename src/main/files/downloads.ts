@@ -19,6 +19,8 @@ interface Download extends DownloadPlace {
 }
 
 const reportInterval = 200;
+/** The network brings small pieces. Written one by one they would take most of a download's time. */
+const writeBuffer = { highWaterMark: 1024 * 1024 };
 const downloads = new Map<string, Download>();
 
 function report({ window, wish, path }: Download, progress: Pick<DownloadProgress, "status" | "loaded" | "total">) {
@@ -47,7 +49,7 @@ async function fetchInto(download: Download): Promise<void> {
       lastReport = Date.now();
       report(download, { status: "progress", loaded, ...(total && { total }) });
     });
-    await pipeline(body, createWriteStream(unfinished), { signal: stop.signal });
+    await pipeline(body, createWriteStream(unfinished, writeBuffer), { signal: stop.signal });
     await rename(unfinished, path);
     await rememberSavedFile(path);
     report(download, { status: "complete", loaded, total: loaded });

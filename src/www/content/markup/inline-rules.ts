@@ -31,7 +31,8 @@ export const emojiSequenceRule: InlineRule = (state, silent) => {
   if (silent) return true;
   const token = state.push("emoji", "span", 0);
   token.content = emoji.text;
-  state.env.emojis = [...((state.env.emojis as string[] | undefined) ?? []), emoji.text];
+  state.env.emojis ??= [];
+  (state.env.emojis as string[]).push(emoji.text);
   return true;
 };
 

@@ -71,3 +71,9 @@ test.each([
   renderMarkup(first.repeat(length) + second.repeat(length));
   expect(performance.now() - start).toBeLessThan(400);
 });
+
+test("a message of thousands of emoji does not hold up the window", () => {
+  const start = performance.now();
+  renderMarkup("👍".repeat(20_000));
+  expect(performance.now() - start).toBeLessThan(4000);
+});
