@@ -46,6 +46,7 @@ interface LazyViewProps<Props> {
 function LazyView<Props extends object>({ resource, options, viewProps }: LazyViewProps<Props>) {
   const { fallback: Fallback = ThrowingFallback, errorBoundary: Boundary } = options;
   const [{ error }, setResult] = useReducer((_: { error?: unknown }, next: { error?: unknown }) => next, {});
+  const { component } = resource;
 
   const load = () => {
     resource.load().then(
@@ -53,12 +54,13 @@ function LazyView<Props extends object>({ resource, options, viewProps }: LazyVi
       (reason: unknown) => setResult({ error: reason }),
     );
   };
+  // It may have come since this was drawn, which then has to be drawn again.
   // biome-ignore lint/correctness/useExhaustiveDependencies: one start for each mount, later ones by retry
   useEffect(() => {
-    if (!resource.component) load();
+    if (!component) load();
   }, [resource]);
 
-  if (resource.component) return createElement(resource.component, viewProps);
+  if (component) return createElement(component, viewProps);
   const view = <Fallback isLoading={error === undefined} error={error} retry={load} />;
   return Boundary ? <Boundary>{view}</Boundary> : view;
 }
