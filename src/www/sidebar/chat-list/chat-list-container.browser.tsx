@@ -66,6 +66,26 @@ test("with 5,000 chats a message draws the row of its chat again, and no other",
   expect(host.querySelector(".vesk-chat-list-item")?.textContent).toContain(`text ${chatCount + 2}`);
 });
 
+test("a chat does not move away from under a click", async () => {
+  const store = makeStore();
+  const { host } = mount(
+    <Provider store={store}>
+      <ChatListContainer messengerReady shown />
+    </Provider>,
+    box,
+  );
+  await settle();
+  const firstRow = () => host.querySelector(".vesk-chat-list-item");
+  const pressed = firstRow();
+  pressed?.dispatchEvent(new PointerEvent("pointerdown", { bubbles: true }));
+  store.dispatch(sharedActions.replaceMessages([makeMessage(chatCount + 1, { chatId: chatId(3) })], me));
+  await settle();
+  expect(firstRow()).toBe(pressed);
+  pressed?.dispatchEvent(new PointerEvent("pointerup", { bubbles: true }));
+  expect(firstRow()).toBe(pressed);
+  await expect.poll(() => firstRow()?.textContent).toContain(chatId(3));
+});
+
 /** Pixels a frame: a wheel that is turned fast. */
 const wheelSpeed = 50;
 /** More rows than the test scrolls past. */

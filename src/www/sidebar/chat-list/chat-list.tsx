@@ -16,6 +16,7 @@ import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-
 import { ChatListEntry } from "./chat-list-entry.tsx";
 import { chatListRowDefaultHeight, chatListRowHeightKey, chatListRowKey } from "./chat-list-rows.ts";
 import { useFocusAfterChat } from "./use-focus-after-chat.ts";
+import { useSteadyOrder } from "./use-steady-order.ts";
 import "./chat-list.css";
 
 const block = appBlock("chat-list");
@@ -69,7 +70,8 @@ export function ChatList(props: ChatListProps) {
   const { items, shown, className, listKey, renderEmpty, onVisibleChats } = props;
   const list = useRef<VirtualListHandle<ChatListItem>>(null);
   const getRowHeight = useRowHeightCache(chatListRowHeightKey, chatListRowDefaultHeight);
-  const { currentItems, handleDragEnd } = useDragReorder({ items, onReorder: props.onReorder ?? noop });
+  const { steadyItems, onPointerDown } = useSteadyOrder(items);
+  const { currentItems, handleDragEnd } = useDragReorder({ items: steadyItems, onReorder: props.onReorder ?? noop });
   useFocusAfterChat(list, currentItems);
 
   const handleVisibility = useCallback(
@@ -122,6 +124,7 @@ export function ChatList(props: ChatListProps) {
                 isDraggable={props.onReorder !== undefined}
                 isDragging={isDraggingOver}
                 onVisibilityChange={handleVisibility}
+                onPointerDown={onPointerDown}
                 ARIARole="navigation"
                 ARIALabel={`${i18n("chat_settings.title_chat_list")} ${i18n("common.list_navigation_suggest")}`}
                 tabIndex={shown ? TabIndexSlot.CHAT_LIST : undefined}

@@ -78,6 +78,7 @@ export type VirtualListProps<T> = {
   onVisibilityChange?: (visibility: RowVisibility<T>) => void;
   onUpdate?: (item: T, index: number, items: readonly T[], done: () => void) => void;
   onScroll?: (event: UIEvent<HTMLDivElement>) => void;
+  onPointerDown?: () => void;
   isDragging?: boolean;
   isDraggable?: boolean;
   droppableRef?: Ref<HTMLDivElement>;

@@ -106,6 +106,7 @@ export function VirtualList<T>(props: VirtualListProps<T>) {
       ref={outer}
       className={block({ "dynamic-height": props.dynamicHeight }).mix(props.className)}
       style={outerStyle(view.scrollHeightAll, props)}
+      onPointerDown={props.onPointerDown}
       {...ariaAttributes({
         ARIALabel: props.ARIALabel,
         ARIARole: props.ARIARole,
