@@ -52,7 +52,8 @@ export function HeaderButtons({ messengerReady, withoutSettingsButton }: HeaderB
             ARIALabel={i18n("common.settings")}
             ARIAHasPopup="dialog"
             data-test-tag="settings-btn"
-            tabIndex={TabIndexSlot.SETTINGS_ENTRYPOINT}
+            // Both buttons share a slot, so that Tab walks them as they stand.
+            tabIndex={TabIndexSlot.CREATE_CHAT}
             uiLoggerScope="btn_settings"
             disabled={!messengerReady}
             onClick={showSettings}

@@ -9,6 +9,7 @@ import { SearchInput } from "#www/shell/components/search-input/search-input.tsx
 import { globalSearchKey, searchActions } from "#www/state/slices/search.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
@@ -19,12 +20,13 @@ const selectSearch = (state: RootState) => state.search[globalSearchKey];
 
 interface GlobalSearchFieldProps {
   inputRef: RefObject<HTMLInputElement | null>;
+  openChatId?: string | undefined;
   onFocus: () => void;
   onBlur: () => void;
 }
 
 /** Opens the search with its history, asks as one types, and closes it again. */
-export function GlobalSearchField({ inputRef, onFocus, onBlur }: GlobalSearchFieldProps) {
+export function GlobalSearchField({ inputRef, openChatId, onFocus, onBlur }: GlobalSearchFieldProps) {
   const dispatch = useAppDispatch();
   const { hit } = useUiLogger();
   const search = useShallowSelector(selectSearch);
@@ -36,6 +38,13 @@ export function GlobalSearchField({ inputRef, onFocus, onBlur }: GlobalSearchFie
     cancelSearch(globalSearchKey);
     dispatch(searchActions.toggle(globalSearchKey, false));
   };
+  // With nothing asked for, the chat list comes back as soon as one goes on elsewhere.
+  const closeIfEmpty = useEventCallback(() => {
+    if (search?.term === "") close();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another chat is what one goes on with
+  useEffect(closeIfEmpty, [openChatId]);
+
   const askedTerm = useRef("");
   const isFirstWanted = useRef(false);
   const updateTerm = (term: string) => {
@@ -97,7 +106,10 @@ export function GlobalSearchField({ inputRef, onFocus, onBlur }: GlobalSearchFie
       // Who only passes by with the Tab key keeps the chat list.
       onClick={open}
       onFocus={onFocus}
-      onBlur={onBlur}
+      onBlur={({ relatedTarget }) => {
+        onBlur();
+        if (relatedTarget?.closest("main")) closeIfEmpty();
+      }}
       showLoader={search?.isFetching ?? false}
       onInputUpdated={updateTerm}
       onFetch={ask}

@@ -7,6 +7,7 @@ import { ChatListHeader } from "#www/shell/headers/chat-list-header.tsx";
 import { HeaderButtons } from "#www/shell/headers/header-buttons.tsx";
 import { useShellLayout } from "#www/shell/layout/use-shell-layout.ts";
 import { useLocation } from "#www/shell/routing/use-location.ts";
+import { useOpenChatId } from "#www/shell/routing/use-open-chat.ts";
 import { selectAppReady } from "#www/shell/selectors.ts";
 import { ChatListContainer } from "#www/sidebar/chat-list/chat-list-container.tsx";
 import { isLegacySidebarVisible } from "#www/sidebar/model/is-legacy-sidebar-visible.ts";
@@ -19,6 +20,7 @@ import { ThreadListEntrypoint } from "./thread-list-entrypoint.tsx";
 /** Decides which pieces the column shows. */
 export function SidebarContainer() {
   const location = useLocation();
+  const openChatId = useOpenChatId();
   const messengerReady = useShallowSelector(selectAppReady);
   const disableGlobalSearch = useShallowSelector(state =>
     Boolean(getExperimentFlag(state, "disableGlobalSearch", false)),
@@ -41,6 +43,7 @@ export function SidebarContainer() {
             {!disableGlobalSearch && (
               <GlobalSearchField
                 inputRef={searchField}
+                openChatId={openChatId}
                 onFocus={() => setSearchInputFocused(true)}
                 onBlur={() => setSearchInputFocused(false)}
               />
