@@ -12,6 +12,7 @@ export const screens: ScreenTable = {
   home: async () => HomeScreen,
   userStatusButton: async () => UserStatusButton,
   chatRoute: async () => (await import("./chat-screen/window/chat-route.tsx")).ChatRoute,
+  threads: async () => (await import("./threads/thread-list-container.tsx")).ThreadListContainer,
   thread: async () => (await import("./chat-screen/thread/thread-container.tsx")).ThreadContainer,
   settings: async () => (await import("./settings/navigation/settings-route.tsx")).SettingsRoute,
   quickAccessPanel: async () => (await import("./quick-access-panel/quick-access-panel.tsx")).QuickAccessPanel,

@@ -40,7 +40,16 @@ export const channels: readonly SeededChat[] = [
             photo("room", "Reading room, east side"),
             { reactions: { anna: "heart", mira: "heart", nour: "party", ravi: "fire" } },
           ],
-          ["tomasz", "Scaffolding stands on the east side until the fourth. Please keep the windows closed."],
+          [
+            "tomasz",
+            "Scaffolding stands on the east side until the fourth. Please keep the windows closed.",
+            {
+              thread: [
+                ["anna", "Does the delivery door stay free?"],
+                ["tomasz", "All the time, but mind your heads."],
+              ],
+            },
+          ],
         ],
       },
     ],

@@ -37,6 +37,13 @@ export const groupChats: readonly SeededChat[] = [
           [
             "beatriz",
             "The long boards are wrapped, number 1 to 36. Number 17 has a scratch, it goes behind the pillar.",
+            {
+              thread: [
+                ["anna", "Is it deep?"],
+                ["beatriz", "Oil and patience, and nobody sees it."],
+                ["tomasz", "@anna I bring the oil on Friday. You bring the patience."],
+              ],
+            },
           ],
           ["tomasz", "Nobody will ever look behind the pillar."],
           ["beatriz", "I will. Every single time I walk past 😅", { reactions: { tomasz: "laugh", kofi: "laugh" } }],
@@ -124,7 +131,13 @@ export const groupChats: readonly SeededChat[] = [
           [
             "konstantina",
             "The city has signed. Three years, 1 240 metres of shelves 🎉",
-            { reactions: { anna: "party", nour: "party", mira: "heart" } },
+            {
+              reactions: { anna: "party", nour: "party", mira: "heart" },
+              thread: [
+                ["anna", "Wonderful! When do they want the first shelves?"],
+                ["konstantina", "In the first week after the opening. The harbour branch begins."],
+              ],
+            },
           ],
           ["nour", "مبروك لنا جميعًا!"],
         ],

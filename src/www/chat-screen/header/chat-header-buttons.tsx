@@ -17,10 +17,11 @@ interface BackButtonProps {
   label: string;
   /** What waits there. */
   unread?: number;
+  testTag?: string;
 }
 
 /** Leads back where the window has room for one column only. */
-function BackButton({ label, unread = 0 }: BackButtonProps) {
+function BackButton({ label, unread = 0, testTag = "chat-header-back" }: BackButtonProps) {
   const { canBack, back, backMedia } = useViewControls();
   const getTabIndex = useGetTabIndex();
   if (!canBack) return null;
@@ -33,7 +34,7 @@ function BackButton({ label, unread = 0 }: BackButtonProps) {
       ARIALabel={unread ? `${label}, ${i18n("chat.plural_new_message", null, unread)}` : label}
       tabIndex={getTabIndex(TabIndexSlot.GO_TO_CHAT_LIST)}
       onClick={back}
-      data-test-tag="chat-header-back"
+      data-test-tag={testTag}
       uiLoggerScope="btn_back"
     >
       {unread ? <CounterBadge count={unread} /> : undefined}
@@ -43,8 +44,8 @@ function BackButton({ label, unread = 0 }: BackButtonProps) {
 
 export const BackToChatButton = () => <BackButton label={i18n("common.back")} />;
 
-export const BackToListButton = () => (
-  <BackButton label={i18n("chat_settings.title_chat_list")} unread={useAppSelector(selectUnreadTotal)} />
+export const BackToListButton = (props: Pick<BackButtonProps, "testTag">) => (
+  <BackButton {...props} label={i18n("chat_settings.title_chat_list")} unread={useAppSelector(selectUnreadTotal)} />
 );
 
 export function ChatMenuButton({ chatId }: { chatId: string }) {

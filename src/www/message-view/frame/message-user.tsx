@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
@@ -11,7 +12,7 @@ const block = appBlock("message-user");
 interface MessageUserProps {
   readonly name: string;
   readonly avatar?: AvatarProps | undefined;
-  readonly additionalText?: string | undefined;
+  readonly additionalText?: ReactNode;
   readonly hidden?: boolean;
   /** Nothing where the author cannot be looked up. */
   readonly onClick: (() => void) | undefined;

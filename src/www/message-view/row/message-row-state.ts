@@ -48,6 +48,8 @@ export interface MessageRowProps extends Readonly<MessageKey> {
   readonly newMessages?: number | undefined;
   /** Only shown, for instance in a preview: nothing can be done with it. */
   readonly inactive?: boolean | undefined;
+  /** An inactive message that can be reacted to all the same. */
+  readonly allowReactions?: boolean | undefined;
   /** On one side and without a bubble, wherever the reader has not chosen that for all messages. */
   readonly compact?: boolean | undefined;
   readonly isActiveThreadParentMessage?: boolean | undefined;
@@ -100,7 +102,7 @@ function getPermissions(state: RootState, row: MessageRowProps, message: Message
     isSelecting,
     isSelected: isInList && isMessageSelected(state, row),
     canReply: isInList && canReplyByDoubleClick(state, message),
-    canReact: isFree && canReactToMessage(state, message),
+    canReact: (isFree || !!row.allowReactions) && canReactToMessage(state, message),
     // The answers under a message lead to its thread once there are some.
     canStartThread:
       isFree &&

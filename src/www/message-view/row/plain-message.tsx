@@ -30,6 +30,8 @@ import { useAppearing } from "./use-appearing.ts";
 import { useHighlighted } from "./use-highlighted.ts";
 
 export interface PlainMessageExtras {
+  /** Stands where the author is named. */
+  readonly authorOverride?: ReactNode;
   /** Drawn in place of what the message says. */
   readonly contentOverride?: ReactNode;
   /** Controls over the message's corner. */
@@ -98,13 +100,15 @@ export function PlainMessage({ row, state }: PlainMessageParts) {
           overlayControls={row.overlayControls}
           bottomSlot={!inactive && <MessageButtons message={message} isLast={isLast} />}
           header={
-            <MessageUser
-              name={state.name}
-              avatar={state.avatar}
-              additionalText={state.roleKey && i18n(state.roleKey)}
-              hidden={!state.isAuthorShown || (stack !== undefined && stack !== "start")}
-              onClick={state.canOpenAuthor ? () => actions.onAuthorClick(message.from.guid) : undefined}
-            />
+            row.authorOverride ?? (
+              <MessageUser
+                name={state.name}
+                avatar={state.avatar}
+                additionalText={state.roleKey && i18n(state.roleKey)}
+                hidden={!state.isAuthorShown || (stack !== undefined && stack !== "start")}
+                onClick={state.canOpenAuthor ? () => actions.onAuthorClick(message.from.guid) : undefined}
+              />
+            )
           }
         >
           <MessageBalloon

@@ -3,8 +3,10 @@ import { type ReactNode, useCallback, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { type ChatListItem, ChatListRowType } from "#www/chats/list/chat-list-item.ts";
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
+import { useFocusAfterClose } from "#www/shell/components/lists/use-focus-after-close.ts";
 import { useRowHeightCache } from "#www/shell/components/lists/use-row-height-cache.ts";
 import { DraggableItemProvider } from "#www/shell/interaction/draggable-item.tsx";
+import { useOpenChatId } from "#www/shell/routing/use-open-chat.ts";
 import { chatsLastMessageController } from "#www/state/controllers/chats-last-message-controller.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import type { ClassMixin } from "#www/uikit/class-names/class-text.ts";
@@ -15,7 +17,6 @@ import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { ChatListEntry } from "./chat-list-entry.tsx";
 import { chatListRowDefaultHeight, chatListRowHeightKey, chatListRowKey } from "./chat-list-rows.ts";
-import { useFocusAfterChat } from "./use-focus-after-chat.ts";
 import { useSteadyOrder } from "./use-steady-order.ts";
 import "./chat-list.css";
 
@@ -72,7 +73,7 @@ export function ChatList(props: ChatListProps) {
   const getRowHeight = useRowHeightCache(chatListRowHeightKey, chatListRowDefaultHeight);
   const { steadyItems, onPointerDown } = useSteadyOrder(items);
   const { currentItems, handleDragEnd } = useDragReorder({ items: steadyItems, onReorder: props.onReorder ?? noop });
-  useFocusAfterChat(list, currentItems);
+  useFocusAfterClose(list, currentItems, useOpenChatId());
 
   const handleVisibility = useCallback(
     ({ items: rows, begin, end, viewportItemsCount }: RowVisibility<ChatListItem>) => {

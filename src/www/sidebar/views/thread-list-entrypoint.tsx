@@ -1,12 +1,16 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { closeAsideIfOverlaying } from "#www/chats/commands/aside-layers.ts";
 import { navigateToPath } from "#www/chats/navigation/navigate.ts";
 import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
 import { getThreadsUnreadCount } from "#www/chats/selectors/thread-selectors.ts";
+import { appSignals } from "#www/foundations/events/app-signals.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
 import { routeTable } from "#www/foundations/navigation/route-table.ts";
+import { threadsListTiming } from "#www/foundations/telemetry/threads-list-timing.ts";
+import { BYPASS_EVENT } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import { useLocation } from "#www/shell/routing/use-location.ts";
-import { useShallowSelector } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import type { RootState } from "#www/state/types.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { CounterBadge, MentionBadge } from "#www/uikit/kit/badge/badge.tsx";
@@ -21,12 +25,18 @@ const hasUnreadThreadMentions = (state: RootState): boolean =>
   (state.metastore.mentions.byOrg.get(getCurrentOrgId(state))?.threads.size ?? 0) > 0;
 
 export function ThreadListEntrypoint({ shown }: { shown: boolean }) {
+  const dispatch = useAppDispatch();
   const unreadCount = useShallowSelector(getThreadsUnreadCount);
   const hasUnreadMentions = useShallowSelector(hasUnreadThreadMentions);
   const isActive = useLocation().pathname === routeTable.THREADS_PATH;
+  const open = () => {
+    threadsListTiming.entryPointClick();
+    if (!dispatch(closeAsideIfOverlaying(window.innerWidth))) appSignals.threadsEntrySignal.dispatch();
+    if (!isActive) navigateToPath(routeTable.THREADS_PATH);
+  };
   if (!shown || !getStaticFlag("enableThreadsList") || !isScreenBuilt("threads")) return null;
   return (
-    <Pressable onPress={() => navigateToPath(routeTable.THREADS_PATH)} uiLoggerScope="threads">
+    <Pressable onPress={open} uiLoggerScope={BYPASS_EVENT}>
       <a
         href={`#${routeTable.THREADS_PATH}`}
         className={block({ active: isActive })}

@@ -1,16 +1,15 @@
 import { type RefObject, useEffect, useRef } from "react";
 import type { ChatListItem } from "#www/chats/list/chat-list-item.ts";
-import { useOpenChatId } from "#www/shell/routing/use-open-chat.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import type { VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
 
-/** Whoever closes a chat goes on from its row, or from the first one in view when the list has moved on. */
-export function useFocusAfterChat(
+/** Whoever closes a chat or thread goes on from its row, or from the first one in view when the list has moved on. */
+export function useFocusAfterClose(
   list: RefObject<VirtualListHandle<ChatListItem> | null>,
   items: readonly ChatListItem[],
+  openChatId: string | undefined,
 ): void {
-  const openChatId = useOpenChatId();
   const lastChatId = useRef<string>(undefined);
   const focusRowOf = useEventCallback((chatId: string) => {
     // Unless something else has it, the focus went with the chat.

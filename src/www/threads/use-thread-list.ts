@@ -1,0 +1,43 @@
+import { useEffect, useMemo } from "react";
+import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
+import { isLazyThreadParentMessages } from "#www/chats/selectors/thread-selectors.ts";
+import { threadsListTiming } from "#www/foundations/telemetry/threads-list-timing.ts";
+import { RequestStatus } from "#www/state/slices/ui.ts";
+import { useAppSelector } from "#www/state/store-hooks.ts";
+import { createThreadItemsSelector } from "./thread-list-items.ts";
+import { type LoadingStatus, useThreadPages } from "./use-thread-pages.ts";
+
+const statuses: Record<RequestStatus, LoadingStatus> = {
+  [RequestStatus.PENDING]: "progress",
+  [RequestStatus.ERROR]: "error",
+};
+
+const nothingToFetch = () => {};
+
+/** The threads to show, and how far they are on their way. */
+export function useThreadList(isUnreadFilterEnabled: boolean) {
+  const request = useAppSelector(({ ui }) => ui.requestStatus.threadsList);
+  const threadListStatus = request ? statuses[request] : "ok";
+  const items = useAppSelector(
+    useMemo(() => createThreadItemsSelector(isUnreadFilterEnabled), [isUnreadFilterEnabled]),
+  );
+  const orgId = useAppSelector(getCurrentOrgId);
+  const isLazy = isLazyThreadParentMessages() && threadListStatus === "ok";
+  const pages = useThreadPages({
+    listKey: `${isUnreadFilterEnabled ? "unread" : "all"}-${orgId}`,
+    items,
+    enabled: isLazy,
+  });
+
+  useEffect(() => {
+    if (threadListStatus === "ok") threadsListTiming.onOpen();
+    if (threadListStatus === "error") threadsListTiming.onError();
+  }, [threadListStatus]);
+
+  return {
+    threadCount: items.length,
+    threads: isLazy ? pages.loadedThreads : items,
+    loadingStatus: isLazy ? pages.loadingStatus : threadListStatus,
+    fetchNext: isLazy ? pages.fetchNext : nothingToFetch,
+  };
+}
