@@ -66,15 +66,20 @@ export class ChatOrder {
     return this.sorted.ids;
   }
 
-  /** Without a time the chat leaves the list. */
-  move(changes: ReadonlyMap<string, number | undefined>): ChatOrder {
+  /** Asks for the time of each chat; without one the chat leaves the list. */
+  update(chatIds: Iterable<string>, getTime: (chatId: string) => number | undefined): ChatOrder {
+    const moved: string[] = [];
     const times = this.times.withMutations(next => {
-      for (const [chatId, time] of changes) {
+      for (const chatId of chatIds) {
+        const time = getTime(chatId);
+        if (time === next.get(chatId)) continue;
+        moved.push(chatId);
         if (time === undefined) next.delete(chatId);
         else next.set(chatId, time);
       }
     });
-    const areFew = this.moved && this.moved.size + changes.size <= maxMoves;
-    return new ChatOrder(times, this.sorted, areFew ? this.moved?.union(changes.keys()) : undefined);
+    if (moved.length === 0) return this;
+    const areFew = this.moved && this.moved.size + moved.length <= maxMoves;
+    return new ChatOrder(times, this.sorted, areFew ? this.moved?.union(moved) : undefined);
   }
 }

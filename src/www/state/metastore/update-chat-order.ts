@@ -7,7 +7,7 @@ import { type MetastoreUpdater, withMetastore } from "./metastore-update.ts";
 
 /** 0 for a chat without anything to show: never written in, or cleared. */
 function getTime(state: RootState, chatId: string): number | undefined {
-  if (!state.chats.has(chatId)) return undefined;
+  if (isThreadId(chatId) || !state.chats.has(chatId)) return undefined;
   const registry = state.messages.chats.get(chatId);
   if (!registry || registry.lastKnownTimestamp <= registry.historyStartTs) return 0;
   const hasMessage = registry.lastTimestamp > 0 || getStaticFlag("lazyChatLastMessages", false);
@@ -28,19 +28,18 @@ const findHistories = (action: DispatchedAction): string[] =>
     [],
   );
 
+/** Chats that are new are named once, although their first message also counts as news. */
+function* findCandidates(action: DispatchedAction): Generator<string> {
+  const { addedChatIds, lastMessageSent, loadedLastMessageChatIds, removedChats } = action.$feedback;
+  yield* addedChatIds;
+  for (const { chatId } of lastMessageSent) if (!addedChatIds.has(chatId)) yield chatId;
+  for (const chatId of loadedLastMessageChatIds) if (!addedChatIds.has(chatId)) yield chatId;
+  yield* removedChats;
+  yield* findHistories(action);
+}
+
 export const updateChatOrder: MetastoreUpdater = (after, _before, action) => {
-  const { $feedback } = action;
   const { order } = after.metastore;
-  const moved = new Map<string, number | undefined>();
-  const place = (chatId: string) => {
-    if (moved.has(chatId) || isThreadId(chatId)) return;
-    const time = getTime(after, chatId);
-    if (time !== order.times.get(chatId)) moved.set(chatId, time);
-  };
-  for (const { chatId } of $feedback.lastMessageSent) place(chatId);
-  $feedback.loadedLastMessageChatIds.forEach(place);
-  $feedback.addedChatIds.forEach(place);
-  $feedback.removedChats.forEach(place);
-  findHistories(action).forEach(place);
-  return moved.size === 0 ? after : withMetastore(after, { order: order.move(moved) });
+  const next = order.update(findCandidates(action), chatId => getTime(after, chatId));
+  return next === order ? after : withMetastore(after, { order: next });
 };
