@@ -1,7 +1,10 @@
-import type { KeyboardEvent, ReactNode } from "react";
+import { createContext, type KeyboardEvent, type ReactNode, useState } from "react";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { handleKeyboardPress } from "#www/uikit/kit/pressable/keyboard-press.ts";
 import "./message-article.css";
+
+/** Somebody has pointed at the message or gone to it. Buttons wait for that: most messages only fly past. */
+export const MessageTouchedContext = createContext(false);
 
 interface MessageArticleProps {
   /** What kind of thing it is, read out before its parts. */
@@ -13,6 +16,8 @@ interface MessageArticleProps {
 /** One message as a stop of the keyboard and of a screen reader. */
 export function MessageArticle({ label, testTag, children }: MessageArticleProps) {
   const { ally, seqNo, onMenu } = useMessageContext();
+  const [isTouched, setIsTouched] = useState(false);
+  const touch = () => setIsTouched(true);
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     if (event.target === event.currentTarget) handleKeyboardPress(event, onMenu);
   };
@@ -30,8 +35,10 @@ export function MessageArticle({ label, testTag, children }: MessageArticleProps
       data-test-tag={testTag}
       onContextMenu={onMenu}
       onKeyDown={onKeyDown}
+      onPointerEnter={touch}
+      onFocus={touch}
     >
-      {children}
+      <MessageTouchedContext value={isTouched}>{children}</MessageTouchedContext>
     </article>
   );
 }

@@ -1,6 +1,7 @@
-import type { ReactNode, Ref } from "react";
+import { type ReactNode, type Ref, useContext } from "react";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { MessageTouchedContext } from "./message-article.tsx";
 import "./message-balloon.css";
 
 const block = appBlock("message-balloon");
@@ -16,11 +17,12 @@ interface MessageBalloonProps {
 /** The straight side of a message faces its author. */
 export function MessageBalloon({ fill, controls, children, ref }: MessageBalloonProps) {
   const { own, compact, isTransparent } = useMessageContext();
+  const isTouched = useContext(MessageTouchedContext);
   const modifiers = compact ? { compact, transparent: true } : { own, fill, transparent: isTransparent };
   return (
     <div className={block(modifiers)} ref={ref}>
       {children}
-      {controls && <span className={block("controls")}>{controls}</span>}
+      {isTouched && controls && <span className={block("controls")}>{controls}</span>}
     </div>
   );
 }
