@@ -3,6 +3,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import {
   getActiveUserStatus,
   getUserStatusEmoji,
+  getUserStatusEnd,
   getUserStatusTitle,
 } from "#www/chats/selectors/user-status-selectors.ts";
 import { openPopup } from "#www/shell/popups/open-popup.ts";
@@ -12,6 +13,7 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { UserStatusDot } from "#www/uikit/kit/user-status/user-status-dot.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { formatStatusEnd } from "./status-duration-menu.tsx";
 import { UserStatusMenu } from "./user-status-menu.tsx";
 import "./user-status-button.css";
 
@@ -21,7 +23,9 @@ const block = appBlock("user-status");
 export function UserStatusButton() {
   const dispatch = useAppDispatch();
   const guid = useAppSelector(({ authId }) => authId);
-  const title = useAppSelector(state => getUserStatusTitle(state, guid));
+  const end = useAppSelector(state => getUserStatusEnd(state, guid));
+  const name = useAppSelector(state => getUserStatusTitle(state, guid));
+  const title = end === undefined ? name : `${name} ${formatStatusEnd(end)}`;
   const emoji = useAppSelector(state => getUserStatusEmoji(state, guid));
   const availability = useAppSelector(state => getActiveUserStatus(state, guid)?.availability ?? "default");
   useEffect(() => (guid ? userStatusesSubscriptionController.subscribe(guid) : undefined), [guid]);

@@ -4,16 +4,17 @@ import { setUserStatusActionHandler } from "#www/state/optimistic/set-user-statu
 import type { AppThunk } from "#www/state/types.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 
-/** Lasts until the user changes it. Who does not want to be disturbed gets no notifications either. */
+/** Without an end it lasts until the user changes it. Who does not want to be disturbed gets no notifications either. */
 export const setUserStatus =
-  (availability: Availability): AppThunk =>
+  (availability: Availability, end?: number): AppThunk =>
   (_, getState) => {
+    const now = Date.now();
     const status = {
       guid: getState().authId,
       availability,
       notificationMode: availability === "do_not_disturb" ? ("disabled" as const) : ("default" as const),
-      timestamp: Date.now() * 1000,
-      duration: 0,
+      timestamp: now * 1000,
+      duration: end === undefined ? 0 : end - now,
     };
     void setUserStatusActionHandler.setStatus(status, error => {
       if (error !== undefined) toastService.showError(error, i18n("error.request"));

@@ -13,6 +13,7 @@ import { getKnownTargets } from "#www/dialogs/forward/forward-targets.ts";
 import { isFastForwardEnabled } from "#www/foundations/flags/experiment-switches.ts";
 import { getSelectedMessageKeys } from "#www/message-view/selection/message-selection.ts";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
+import { useSubmenu } from "#www/shell/popups/use-submenu.ts";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
@@ -22,7 +23,6 @@ import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { breakpoints } from "#www/uikit/services/layout/breakpoints.ts";
 import { useMinWindowWidth } from "#www/uikit/services/layout/window-size.ts";
-import { useSubmenu } from "./use-submenu.ts";
 
 const mostChats = 10;
 

@@ -3,11 +3,11 @@ import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { MediaKind } from "#www/content/files/file-viewers.ts";
 import { useFileDownload } from "#www/message-view/content/media/use-file-download.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { useCloseSubmenu } from "#www/shell/popups/use-submenu.ts";
 import { useAppSelector } from "#www/state/store-hooks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { getMenuFile, getMenuFileKind, type MenuFile } from "./menu-file.ts";
-import { useCloseSubmenu } from "./use-submenu.ts";
 
 interface FileLook {
   readonly icon: IconId;

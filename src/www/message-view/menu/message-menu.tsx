@@ -13,6 +13,7 @@ import { MessageReactionsPicker } from "#www/message-view/reactions/message-reac
 import { getReactionTotals } from "#www/message-view/reactions/reaction-totals.ts";
 import { isMessageSelected } from "#www/message-view/selection/message-selection.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
+import { useCloseSubmenu, type useSubmenu } from "#www/shell/popups/use-submenu.ts";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
@@ -27,7 +28,6 @@ import { runMessageMenuAction, stripContactScheme } from "./message-menu-actions
 import { buildMessageMenuActions, getMenuItem, type MessageMenuAction } from "./message-menu-items.ts";
 import { SelectionMenu } from "./selection-menu.tsx";
 import { useIsConnected } from "./use-is-connected.ts";
-import { useCloseSubmenu, type useSubmenu } from "./use-submenu.ts";
 import { UserReactionsItem } from "./user-reactions-item.tsx";
 import "./message-menu.css";
 

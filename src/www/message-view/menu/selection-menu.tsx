@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { getSelectedMessages } from "#www/message-view/selection/message-selection.ts";
+import { useCloseSubmenu } from "#www/shell/popups/use-submenu.ts";
 import { useAppDispatch, useAppStore } from "#www/state/store-hooks.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
@@ -15,7 +16,6 @@ import {
   type SelectionMenuAction,
 } from "./selection-menu-items.ts";
 import { useIsConnected } from "./use-is-connected.ts";
-import { useCloseSubmenu } from "./use-submenu.ts";
 
 /** What can be done with all selected messages at once. */
 export function SelectionMenu({ chatId }: { chatId: string }) {

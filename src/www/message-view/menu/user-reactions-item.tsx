@@ -9,12 +9,12 @@ import {
 import type { MessageRecord, UserRead } from "#www/chats/model/message-record.ts";
 import { getUserAvatar } from "#www/chats/selectors/avatar-selectors.ts";
 import { ReactedUsersMenu } from "#www/message-view/reactions/reacted-users/reacted-users-menu.tsx";
+import { useSubmenu } from "#www/shell/popups/use-submenu.ts";
 import { useShallowSelector } from "#www/state/store-hooks.ts";
 import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { SkeletonTextLine } from "#www/uikit/kit/typography/skeleton-text-line.tsx";
-import { useSubmenu } from "./use-submenu.ts";
 
 const shownUsers = 3;
 

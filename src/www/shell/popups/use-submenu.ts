@@ -1,9 +1,9 @@
-import { openPopup } from "#www/shell/popups/open-popup.ts";
-import { isPopupVisible } from "#www/shell/popups/popup-selectors.ts";
-import type { PopupDescriptor } from "#www/shell/popups/popup-types.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { menuHorizontalPadding } from "#www/uikit/kit/menu/menu.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
+import { openPopup } from "./open-popup.ts";
+import { isPopupVisible } from "./popup-selectors.ts";
+import type { PopupDescriptor } from "./popup-types.ts";
 
 type Submenu<Props extends object> = Pick<PopupDescriptor<Props>, "component" | "props" | "uiLoggerScope"> & {
   name: string;
