@@ -6,7 +6,7 @@ export type HotkeyGroup = (typeof HotkeyGroup)[keyof typeof HotkeyGroup];
 export interface HotkeyDefinition {
   textI18nKey?: string;
   descriptor: HotkeyDescriptor;
-  /** Kept out of the settings' list; screens may still use it. */
+  /** Kept out of the settings' list, as is what no screen listens to yet. */
   disabled?: boolean;
   groupId: HotkeyGroup;
 }
@@ -50,11 +50,13 @@ export const hotkeyTable = {
   ReplyToPreviousMessage: {
     textI18nKey: "hotkeys.reply_to_previous_message",
     descriptor: command("ArrowUp"),
+    disabled: true,
     groupId: GLOBAL,
   },
   ReplyToNextMessage: {
     textI18nKey: "hotkeys.reply_to_next_message",
     descriptor: command("ArrowDown"),
+    disabled: true,
     groupId: GLOBAL,
   },
   OpenFileUploader: { textI18nKey: "hotkeys.open_file_uploader", descriptor: command("KeyU"), groupId: GLOBAL },
@@ -73,36 +75,43 @@ export const hotkeyTable = {
   OpenQuickAccessPanel: {
     textI18nKey: "hotkeys.quick_access_panel.enable",
     descriptor: command("KeyG"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
   FocusQAPAllSearch: {
     textI18nKey: "hotkeys.quick_access_panel.global_filter",
     descriptor: command("KeyU"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
   FocusQAPMessagesSearch: {
     textI18nKey: "hotkeys.quick_access_panel.messages_search",
     descriptor: command("KeyM"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
   FocusQAPParticipantsSearch: {
     textI18nKey: "hotkeys.quick_access_panel.participants_search",
     descriptor: command("KeyP"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
   FocusQAPChatsSearch: {
     textI18nKey: "hotkeys.quick_access_panel.chats_search",
     descriptor: command("KeyC"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
   FocusQAPFilesSearch: {
     textI18nKey: "hotkeys.quick_access_panel.files_search",
     descriptor: command("KeyF"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
   FocusQAPLinksSearch: {
     textI18nKey: "hotkeys.quick_access_panel.links_search",
     descriptor: command("KeyL"),
+    disabled: true,
     groupId: QUICK_ACCESS_PANEL,
   },
 } satisfies Record<string, HotkeyDefinition>;
