@@ -1,5 +1,6 @@
 import { app, net } from "electron";
 import { mainConfig } from "#main/main-config.ts";
+import { pause } from "#shared/async/pause.ts";
 import { AppNetworkError, errorForStatus, ServerError } from "./network-errors.ts";
 
 const maxAttempts = 3;
@@ -23,7 +24,7 @@ export class MainApiClient {
       return await this.#request(body, method);
     } catch (error) {
       if (attempt === undefined || attempt >= maxAttempts || !(error instanceof ServerError)) throw error;
-      await new Promise(resolve => setTimeout(resolve, retryDelay(attempt)));
+      await pause(retryDelay(attempt));
       return this.doRequest(body, method, attempt + 1);
     }
   }

@@ -1,5 +1,5 @@
 export const arraysEqual = (a: readonly unknown[], b: readonly unknown[]): boolean =>
-  a.length === b.length && a.every((value, index) => value === b[index]);
+  a === b || (a.length === b.length && a.every((value, index) => value === b[index]));
 
 export const uniqueValues = <T>(list: readonly T[]): T[] => [...new Set(list)];
 

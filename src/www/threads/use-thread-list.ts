@@ -1,9 +1,9 @@
 import { useEffect, useMemo } from "react";
 import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
-import { isLazyThreadParentMessages } from "#www/chats/selectors/thread-selectors.ts";
 import { threadsListTiming } from "#www/foundations/telemetry/threads-list-timing.ts";
 import { RequestStatus } from "#www/state/slices/ui.ts";
 import { useAppSelector } from "#www/state/store-hooks.ts";
+import { isLazyThreadParentMessages } from "#www/state/sync/lazy-thread-parents.ts";
 import { createThreadItemsSelector } from "./thread-list-items.ts";
 import { type LoadingStatus, useThreadPages } from "./use-thread-pages.ts";
 

@@ -1,5 +1,6 @@
 import { isForwardOnly } from "#www/chats/model/message-kinds.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import { getWrittenText } from "#www/chats/model/message-texts.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { canEditMessage, canReplyToMessage, type MessageTest } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
@@ -62,14 +63,13 @@ export const startMessageEdit =
     void draftCommitController.saveDrafts();
     const state = getState();
     const compose = getCompose(state, chatId);
-    const { text, gallery } = message.data ?? {};
     const users = new Map(message.mentions?.map(user => [user.guid, state.users.get(user.guid) ?? user]));
     dispatch(
       composeActions.update({
         chatId,
         mode: ComposeMode.EDIT,
         messagesKeys: [{ chatId, timestamp }],
-        ...expandMentions(text?.message_text ?? gallery?.text ?? "", users),
+        ...expandMentions(getWrittenText(message), users),
         preview: undefined,
         urlPreviewDisabled: message.urlPreviewDisabled,
         important: message.important,

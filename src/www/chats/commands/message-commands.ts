@@ -1,7 +1,8 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { ReportReason } from "#shared/protocol/wire-enums.ts";
 import { hasMessageVersion } from "#www/chats/model/message-kinds.ts";
-import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { getWrittenText } from "#www/chats/model/message-texts.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
@@ -41,9 +42,6 @@ export const unpinMessage =
     }
   };
 
-export const getMessageSourceText = ({ data }: MessageRecord): string =>
-  data?.text?.message_text ?? data?.gallery?.text ?? "";
-
 export const toggleMessageImportant =
   (key: MessageKey): AppThunk =>
   (dispatch, getState) => {
@@ -56,7 +54,7 @@ export const toggleMessageImportant =
       chatId,
       timestamp,
       version,
-      text: getMessageSourceText(message),
+      text: getWrittenText(message),
       mentions: mentions.map(({ guid }) => guid),
       urlPreviewDisabled,
       important: !important,

@@ -1,6 +1,6 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { hasForwardedMessages, isGalleryMessage } from "#www/chats/model/message-kinds.ts";
-import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getWrittenText } from "#www/chats/model/message-texts.ts";
 import { chatsPorts } from "#www/chats/ports.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
@@ -14,8 +14,6 @@ export interface EditedText {
   mentions: readonly string[];
   important: boolean;
 }
-
-const getMessageText = ({ data }: MessageRecord): string => data?.text?.message_text ?? data?.gallery?.text ?? "";
 
 /** Saves the text of the composer into the message that is being edited. */
 export const submitEdit =
@@ -45,7 +43,7 @@ export const submitEdit =
     }
     const urlPreviewDisabled = !!compose.urlPreviewDisabled;
     const isUnchanged =
-      text === getMessageText(message) &&
+      text === getWrittenText(message) &&
       urlPreviewDisabled === !!message.urlPreviewDisabled &&
       important === !!message.important;
     if (isUnchanged) {

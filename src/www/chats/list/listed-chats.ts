@@ -1,3 +1,4 @@
+import { arraysEqual } from "#shared/values/collections.ts";
 import type { ChatRecord } from "#www/chats/model/chat-record.ts";
 import { isChatHidden } from "#www/chats/selectors/chat-selectors.ts";
 import { areRowMarkersEnabled, getChatRowMarkers } from "#www/chats/selectors/marker-selectors.ts";
@@ -35,9 +36,6 @@ const withUsedMarkers = (state: RootState, { compact, withMarkers }: ListedChats
 /** News move a chat up here: these rows are looked at again whenever the order changes. */
 const movingRows = 32;
 
-const isSameList = (a: readonly unknown[], b: readonly unknown[]): boolean =>
-  a.length === b.length && a.every((value, index) => value === b[index]);
-
 /**
  * The user's chats by their last activity. After a message only the rows that moved are made again, however many chats
  * there are; each list that follows the store keeps an instance of its own.
@@ -49,7 +47,7 @@ export class ListedChats {
     const { order } = state.metastore;
     const sources = getSources(state, options);
     const last = this.#last;
-    const isSameBase = !!last && isSameList(last.sources, sources);
+    const isSameBase = !!last && arraysEqual(last.sources, sources);
     if (isSameBase && last.order === order) {
       return last.items;
     }

@@ -8,6 +8,10 @@ export const getTranslation = ({ translations }: MessageRecord, lang: string | u
   return translation?.status === TranslationStatus.DONE ? translation : undefined;
 };
 
+/** What the writer typed, with its markup. */
+export const getWrittenText = ({ data }: MessageRecord): string =>
+  data?.text?.message_text ?? data?.gallery?.text ?? "";
+
 /** The text as it is written, or in `lang` where that translation has come. */
 export const getTextWithTranslation = (message: MessageRecord, lang?: string): string =>
   getTranslation(message, lang)?.text ?? message.data?.text?.message_text ?? "";

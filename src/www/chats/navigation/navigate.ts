@@ -44,7 +44,8 @@ export function navigateToPath(path: string, { redirect, replace, preserveState 
 
 export const navigateHome = (options?: NavigationOptions): void => navigateToPath(rootPath, options);
 
-const getListPath = (): string => (isHomeHubEnabled() ? routeTable.CHATS_PATH : rootPath);
+/** Where the list of chats stands. */
+export const getListPath = (): string => (isHomeHubEnabled() ? routeTable.CHATS_PATH : rootPath);
 
 /** Leaves the open chat for the list of chats. */
 export const navigateToRoot = (options?: NavigationOptions): void => navigateToPath(getListPath(), options);

@@ -1,3 +1,4 @@
+import { pause } from "#shared/async/pause.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { storeUser } from "#www/chats/commands/user-commands.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
@@ -40,8 +41,7 @@ export const requestUserUpdate =
   };
 
 const attempts = 4;
-const pause = 1000;
-const wait = () => new Promise(resolve => setTimeout(resolve, pause));
+const breath = 1000;
 
 type Outcome = { user: UserRecord } | { error: unknown } | undefined;
 
@@ -60,7 +60,7 @@ async function waitForNewPhone(phoneBeforeEdit: string | undefined): Promise<Out
       outcome = { error };
     }
     if (attempt < attempts) {
-      await wait();
+      await pause(breath);
     }
   }
   return hasAnswer ? undefined : outcome;

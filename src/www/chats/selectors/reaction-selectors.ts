@@ -2,8 +2,8 @@ import { getChatNamespace, isChannelId, isPrivateChatId } from "#www/chats/model
 import { hasForwardedMessages, hasMessageVersion, isEphemeralMessage } from "#www/chats/model/message-kinds.ts";
 import { EMPTY_REACTIONS, hasUserReactions } from "#www/chats/model/message-reactions.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
-import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { isTeamBuild } from "#www/foundations/page/environment.ts";
+import { areReactionsEnabled } from "#www/state/selectors/are-reactions-enabled.ts";
 import type { RootState } from "#www/state/types.ts";
 import { canUsePublicReactions } from "./chat-capabilities.ts";
 import { isSeenTimeChatId } from "./chat-kinds.ts";
@@ -21,9 +21,6 @@ export function getAvailableReactions({ config }: RootState, chatId: string): re
   const lists = [chatKey, "default"].flatMap(key => [extended?.[key + edition], usual?.[key + edition]]);
   return lists.find(list => list !== undefined) ?? EMPTY_REACTIONS;
 }
-
-export const areReactionsEnabled = (state: RootState): boolean =>
-  !!getExperimentFlag(state, "reactions", false) && !!state.config.reactions_enabled;
 
 export const canReactToMessage = (state: RootState, message: MessageRecord): boolean =>
   areReactionsEnabled(state) &&

@@ -90,8 +90,6 @@ export function getThreadsUnreadCount(state: RootState): number {
   return count;
 }
 
-export const isLazyThreadParentMessages = (): boolean => !!getStaticFlag("lazyThreadParentMessages", false);
-
 /** The message that the thread is about. */
 export function getThreadParentMessage(state: RootState, threadId: string): MessageRecord | undefined {
   const chat = getChat(state, threadId);

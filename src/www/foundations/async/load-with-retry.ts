@@ -1,3 +1,4 @@
+import { pause } from "#shared/async/pause.ts";
 import { jitter } from "#shared/random/jitter.ts";
 import { waitUntilOnline } from "#www/foundations/connection/network-status-watcher.ts";
 
@@ -5,8 +6,6 @@ export interface LoadOptions {
   maxRetryCount?: number;
   timeout?: number;
 }
-
-const pause = (delay: number) => new Promise<void>(resolve => setTimeout(resolve, delay));
 
 /** For code and texts that load lazily: pauses between attempts, and waits for the network while there is none. */
 export async function loadWithRetry<T>(

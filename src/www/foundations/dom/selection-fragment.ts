@@ -20,6 +20,8 @@ function wrapInAncestors(range: Range, selector: string): DocumentFragment {
   return built;
 }
 
+export const isNothingSelected = (): boolean => document.getSelection()?.isCollapsed ?? true;
+
 /** What is selected, with the markup that belongs to it. */
 export function getSelectionFragment(container: Element | undefined, selector: string): DocumentFragment | undefined {
   const selection = globalThis.getSelection?.();

@@ -70,3 +70,8 @@ export function useUiLogger(name?: UiLoggerName) {
     return { hit, createProxyHandler };
   }, [hit, name]);
 }
+
+/** For `createProxyHandler`: controls without a name of their own stay out of the log. */
+export const hitClick = (hit: UiHit, _event: object, name: UiLoggerName): void => {
+  if (name) hit("click");
+};

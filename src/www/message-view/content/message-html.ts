@@ -1,3 +1,4 @@
+import { arraysEqual } from "#shared/values/collections.ts";
 import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
 import type { NamedUser } from "#www/chats/model/user-names.ts";
 import { getMessagePreviewText } from "#www/content/markup/preview/message-preview.ts";
@@ -22,9 +23,6 @@ interface FormattedText {
 
 const formatted = new WeakMap<MessageData, FormattedText>();
 
-const isSame = (a: readonly unknown[], b: readonly unknown[]) =>
-  a.length === b.length && a.every((value, index) => value === b[index]);
-
 /** The message's words as HTML. It is made once for each text: rows come and go as the list is scrolled. */
 export function getMessageHtml(
   message: MessageRecord,
@@ -36,7 +34,7 @@ export function getMessageHtml(
   const translation = translationLang && translations?.[translationLang];
   const inputs = [...users, ...Object.values(context), translation, moderationAction];
   const known = data && formatted.get(data);
-  if (known && isSame(known.inputs, inputs)) return known.html;
+  if (known && arraysEqual(known.inputs, inputs)) return known.html;
   const byGuid = new Map(mentions.map(({ guid }, index) => [guid, users[index]]));
   const html = getMessagePreviewText(message, byGuid, context.authId, {
     markup: true,

@@ -1,9 +1,9 @@
 import { type KeyboardEvent, type MouseEvent, useMemo } from "react";
 import { openLink } from "#www/chats/navigation/open-link.ts";
+import { isNothingSelected } from "#www/foundations/dom/selection-fragment.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import "#www/content/markup/message-markup.css";
 
-const isNothingSelected = () => document.getSelection()?.isCollapsed ?? true;
 const controls = "a[href], [data-guid], [data-command], [data-copy-next-node-content]";
 
 /** The engine would select what is under the pointer, and the menu would be about that. */

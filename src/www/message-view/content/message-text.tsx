@@ -1,6 +1,7 @@
 import { useMemo, useSyncExternalStore } from "react";
 import { isRobotChat } from "#www/chats/model/chat-model.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getWrittenText } from "#www/chats/model/message-texts.ts";
 import { canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatProfileGuid } from "#www/chats/selectors/message-selectors.ts";
@@ -14,9 +15,9 @@ import { getMessageHtml } from "./message-html.ts";
 import { MessageTextSpan } from "./message-text-span.tsx";
 
 /** Only messages with code care about its colours. */
-const useCodeVersion = ({ data }: MessageRecord) =>
+const useCodeVersion = (message: MessageRecord) =>
   useSyncExternalStore(codeHighlighter.subscribe, () =>
-    (data?.text?.message_text ?? data?.gallery?.text)?.includes("```") ? codeHighlighter.version : 0,
+    getWrittenText(message).includes("```") ? codeHighlighter.version : 0,
   );
 
 /** The words of a message, in the language that the reader wants. */

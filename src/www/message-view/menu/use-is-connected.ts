@@ -1,9 +1,5 @@
-import { useSyncExternalStore } from "react";
 import { connectionState } from "#www/foundations/connection/connection-state.ts";
+import { useSignalValue } from "#www/foundations/react/signal-hooks.ts";
 
-const subscribe = (notify: () => void) => {
-  connectionState.onStatusChanged.addListener(notify);
-  return () => void connectionState.onStatusChanged.removeListener(notify);
-};
-
-export const useIsConnected = (): boolean => useSyncExternalStore(subscribe, () => connectionState.isReady);
+export const useIsConnected = (): boolean =>
+  useSignalValue(connectionState.onStatusChanged, () => connectionState.isReady, []);

@@ -2,9 +2,8 @@ import { useEffect, useMemo } from "react";
 import { getRecentSearchEntities } from "#www/chats/selectors/recent-search.ts";
 import { hasSearchFailed } from "#www/search/actions/run-search.ts";
 import { groupSearchResults } from "#www/search/model/group-search-results.ts";
-import { globalSearchKey, type SearchEntry } from "#www/state/slices/search.ts";
+import { getGlobalSearch } from "#www/state/slices/search.ts";
 import { useAppStore, useShallowSelector } from "#www/state/store-hooks.ts";
-import type { RootState } from "#www/state/types.ts";
 import { SearchFeedView } from "./search-feed-view.tsx";
 import { useRecommendedContacts } from "./use-recommended-contacts.ts";
 
@@ -15,13 +14,11 @@ interface SearchFeedContainerProps {
   onLeave: () => void;
 }
 
-const selectSearch = (state: RootState): SearchEntry | undefined => state.search[globalSearchKey];
-
 /** Takes the place of the chat list while the global search is open. */
 export function SearchFeedContainer(props: SearchFeedContainerProps) {
   const { onResultVisibilityChange, isSearchInputFocused, onLeave } = props;
   const store = useAppStore();
-  const search = useShallowSelector(selectSearch);
+  const search = useShallowSelector(getGlobalSearch);
   const hasHistory = useShallowSelector(state => getRecentSearchEntities(state).length > 0);
   const contacts = useRecommendedContacts();
   // With nothing to show before the first letter, the chat list stays.

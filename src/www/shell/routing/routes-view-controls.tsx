@@ -1,10 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useRef } from "react";
-import { navigateToPath } from "#www/chats/navigation/navigate.ts";
-import { isHomeHubEnabled } from "#www/foundations/flags/static-flags.ts";
+import { getListPath, navigateToPath } from "#www/chats/navigation/navigate.ts";
 import { routeTable } from "#www/foundations/navigation/route-table.ts";
 import { useViewControls, ViewControlsProvider } from "#www/uikit/contexts/view-controls.tsx";
-
-const getListPath = (): string => (isHomeHubEnabled() ? routeTable.CHATS_PATH : routeTable.HOME_PATH);
 
 /** "Back" of a screen leads to the list from which it was opened. */
 export function RoutesViewControls({ pathname, children }: { pathname: string; children: ReactNode }) {

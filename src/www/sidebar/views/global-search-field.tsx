@@ -6,17 +6,14 @@ import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { openFirstResult } from "#www/search/actions/open-search-result.ts";
 import { cancelSearch, hasSearchFailed, runSearch } from "#www/search/actions/run-search.ts";
 import { SearchInput } from "#www/shell/components/search-input/search-input.tsx";
-import { globalSearchKey, searchActions } from "#www/state/slices/search.ts";
+import { getGlobalSearch, globalSearchKey, searchActions } from "#www/state/slices/search.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
-import type { RootState } from "#www/state/types.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
-
-const selectSearch = (state: RootState) => state.search[globalSearchKey];
 
 interface GlobalSearchFieldProps {
   inputRef: RefObject<HTMLInputElement | null>;
@@ -29,7 +26,7 @@ interface GlobalSearchFieldProps {
 export function GlobalSearchField({ inputRef, openChatId, onFocus, onBlur }: GlobalSearchFieldProps) {
   const dispatch = useAppDispatch();
   const { hit } = useUiLogger();
-  const search = useShallowSelector(selectSearch);
+  const search = useShallowSelector(getGlobalSearch);
 
   const open = () => {
     if (!search) dispatch(searchActions.updateInputData(globalSearchKey, { zeroScreenVisible: true }));

@@ -2,16 +2,13 @@ import { createCancelTokenSource, ignoreCanceled } from "#shared/async/cancellat
 import { SubscriptionMessageType } from "#shared/protocol/transport-method.ts";
 import { PeriodicSubscription } from "#www/foundations/async/periodic-subscription.ts";
 import { retry } from "#www/foundations/async/retry.ts";
-import { getExperimentFlag } from "#www/foundations/flags/experiment-flags.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
+import { areReactionsEnabled } from "#www/state/selectors/are-reactions-enabled.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
-import type { AppStore, RootState } from "#www/state/types.ts";
+import type { AppStore } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 
 export const chatSubscriptionTimeout = 30000;
-
-const areReactionsEnabled = (state: RootState): boolean =>
-  Boolean(getExperimentFlag(state, "reactions", false)) && state.config.reactions_enabled;
 
 /** Keeps the messages of an open chat coming, also for who is no member of it. */
 export class HistorySubscriptionController {

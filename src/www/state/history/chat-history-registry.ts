@@ -1,5 +1,5 @@
 import { Map as ImmutableMap } from "immutable";
-import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 
 /** What the last update did to a chat's messages; lists follow it instead of comparing whole histories. */
 export interface HistoryChanges {
@@ -45,6 +45,11 @@ export interface MessagesState {
   /** Messages held over all chats. */
   cachedCount: number;
 }
+
+export const getStoredMessage = (
+  { chats }: MessagesState,
+  { chatId, timestamp }: MessageKey,
+): MessageRecord | undefined => chats.get(chatId)?.cache.get(timestamp);
 
 /** What was not sent exists nowhere else, so its chat has to stay. */
 export const hasUnsentMessages = ({ chats }: MessagesState, chatId: string): boolean =>

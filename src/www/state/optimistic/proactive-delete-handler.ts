@@ -3,13 +3,13 @@ import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.
 import { retry } from "#www/foundations/async/retry.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { getAppStore } from "#www/state/app-store.ts";
+import { getStoredMessage } from "#www/state/history/chat-history-registry.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { storeMeta } from "#www/state/toolkit/store-meta.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { type ActionCallback, type HandledAction, ProactiveActionHandler } from "./proactive-action-handler.ts";
 
-const getStored = ({ chatId, timestamp }: MessageKey): MessageRecord | undefined =>
-  getAppStore().getState().messages.chats.get(chatId)?.cache.get(timestamp);
+const getStored = (key: MessageKey) => getStoredMessage(getAppStore().getState().messages, key);
 
 function store(message: MessageRecord): void {
   const { dispatch, getState } = getAppStore();

@@ -6,6 +6,7 @@ import { retry } from "#www/foundations/async/retry.ts";
 import { connectionState } from "#www/foundations/connection/connection-state.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { getAppStore } from "#www/state/app-store.ts";
+import { getStoredMessage } from "#www/state/history/chat-history-registry.ts";
 import { isEditedLocally } from "#www/state/history/merge-message.ts";
 import { statePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
@@ -127,8 +128,7 @@ function show(edit: MessageEdit, own: EditInFlight, message: MessageRecord | und
 
 const makeKey = ({ chatId, timestamp }: MessageKey): string => `${chatId}:${timestamp}`;
 
-const getStored = ({ chatId, timestamp }: MessageKey): MessageRecord | undefined =>
-  getAppStore().getState().messages.chats.get(chatId)?.cache.get(timestamp);
+const getStored = (key: MessageKey) => getStoredMessage(getAppStore().getState().messages, key);
 
 function requestMessage({ chatId, timestamp }: MessageKey): Promise<MessageRecord | undefined> {
   const inviteHash = getAppStore().getState().chats.get(chatId)?.invite_hash;

@@ -1,3 +1,4 @@
+import { pause } from "#shared/async/pause.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import { type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import { TimeUnit } from "#www/foundations/dates/time-unit.ts";
@@ -55,7 +56,7 @@ let restoration: Promise<unknown> = Promise.resolve();
 
 /** New messages wait for those that were written before the restart, though not for a database that does not answer. */
 export function holdNewMessages(until: Promise<unknown>): void {
-  restoration = Promise.race([until, new Promise(resolve => setTimeout(resolve, patience))]).catch(() => {});
+  restoration = Promise.race([until, pause(patience)]).catch(() => {});
 }
 export const waitForEarlierMessages = (): Promise<unknown> => restoration;
 

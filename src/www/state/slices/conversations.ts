@@ -1,5 +1,6 @@
 import isEqual from "fast-deep-equal";
 import { Map as ImmutableMap } from "immutable";
+import { maxOrZero } from "#shared/values/values.ts";
 import type { ConversationRecord } from "#www/chats/model/conversation-record.ts";
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
@@ -23,8 +24,6 @@ export const conversationsActions = {
   setApproval: conversations.createAction("setApproval", (data: ApprovalEvent) => ({ data })),
   setAnchor: conversations.createAction("setAnchor", (chatId: string, anchor?: HistoryAnchor) => ({ chatId, anchor })),
 };
-
-const max = (a = 0, b = 0) => Math.max(a, b);
 
 function withOwnSeen(conversation: ConversationRecord, seen: SeenSource): ConversationRecord {
   const merged = mergeSeenStates(conversation, seen);
@@ -61,12 +60,12 @@ function mergeConversation(known: ConversationRecord, incoming: ConversationReco
   return withOwnSeen(
     {
       ...known,
-      last_timestamp: max(known.last_timestamp, incoming.last_timestamp),
-      last_seqno: max(known.last_seqno, incoming.last_seqno),
-      last_seen_timestamp: max(known.last_seen_timestamp, incoming.last_seen_timestamp),
-      last_seen_seqno: max(known.last_seen_seqno, incoming.last_seen_seqno),
-      historyStartTs: max(known.historyStartTs, incoming.historyStartTs),
-      last_edit_timestamp: max(knownEdit, incoming.last_edit_timestamp),
+      last_timestamp: maxOrZero(known.last_timestamp, incoming.last_timestamp),
+      last_seqno: maxOrZero(known.last_seqno, incoming.last_seqno),
+      last_seen_timestamp: maxOrZero(known.last_seen_timestamp, incoming.last_seen_timestamp),
+      last_seen_seqno: maxOrZero(known.last_seen_seqno, incoming.last_seen_seqno),
+      historyStartTs: maxOrZero(known.historyStartTs, incoming.historyStartTs),
+      last_edit_timestamp: maxOrZero(knownEdit, incoming.last_edit_timestamp),
       ...(missesEdits && {
         prev_last_edit_timestamp: known.prev_last_edit_timestamp ?? knownEdit,
         commited_last_edit_timestamp: incoming.last_edit_timestamp,
@@ -135,9 +134,9 @@ function addMessage(
   const isNew = timestamp > conversation.last_timestamp;
   const next: ConversationRecord = {
     ...conversation,
-    last_timestamp: max(conversation.last_timestamp, timestamp),
-    last_seqno: max(conversation.last_seqno, seqno),
-    last_edit_timestamp: max(conversation.last_edit_timestamp, editTimestamp),
+    last_timestamp: maxOrZero(conversation.last_timestamp, timestamp),
+    last_seqno: maxOrZero(conversation.last_seqno, seqno),
+    last_edit_timestamp: maxOrZero(conversation.last_edit_timestamp, editTimestamp),
   };
   if (!isNew) return next;
   // Whoever writes has read what stands above.
@@ -182,15 +181,18 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
       withOwnSeen(
         {
           ...known,
-          last_seqno: max(known.last_seqno, last_seqno),
-          last_timestamp: max(known.last_timestamp, last_timestamp),
+          last_seqno: maxOrZero(known.last_seqno, last_seqno),
+          last_timestamp: maxOrZero(known.last_timestamp, last_timestamp),
         },
         { last_seen_by_me_version: known.last_seen_by_me_version, ...seen },
       ),
     ),
   )
   .add(sharedActions.updateHistoryStartTs, (state, { chatId, timestamp, $feedback }) =>
-    patch(state, chatId, $feedback, known => ({ ...known, historyStartTs: max(known.historyStartTs, timestamp) })),
+    patch(state, chatId, $feedback, known => ({
+      ...known,
+      historyStartTs: maxOrZero(known.historyStartTs, timestamp),
+    })),
   )
   .add(sharedActions.updateCounters, (state, { counters, $feedback }) => {
     let next = state;
@@ -198,8 +200,8 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
       for (const { chat_id, last_seqno, last_timestamp } of update.conversations) {
         next = patch(next, chat_id, $feedback, known => ({
           ...known,
-          last_seqno: max(known.last_seqno, last_seqno),
-          last_timestamp: max(known.last_timestamp, last_timestamp),
+          last_seqno: maxOrZero(known.last_seqno, last_seqno),
+          last_timestamp: maxOrZero(known.last_timestamp, last_timestamp),
         }));
       }
     }
@@ -212,8 +214,8 @@ export const conversationsReducer = createSliceReducer<ConversationsState>(Immut
         ? withOwnSeen(known, { version: data.version, seqno: data.seqno, timestamp: data.timestamp })
         : {
             ...known,
-            last_seen_seqno: max(known.last_seen_seqno, data.seqno),
-            last_seen_timestamp: max(known.last_seen_timestamp, data.timestamp),
+            last_seen_seqno: maxOrZero(known.last_seen_seqno, data.seqno),
+            last_seen_timestamp: maxOrZero(known.last_seen_timestamp, data.timestamp),
           },
     ),
   )

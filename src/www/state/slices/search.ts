@@ -27,6 +27,9 @@ export const globalSearchKey = "global";
 
 export type SearchState = Record<string, SearchEntry | undefined>;
 
+export const getGlobalSearch = ({ search }: { search: SearchState }): SearchEntry | undefined =>
+  search[globalSearchKey];
+
 const initialEntry: SearchEntry = {
   results: {},
   isFetching: false,

@@ -1,4 +1,5 @@
 import { isCanceled } from "#shared/async/cancellation.ts";
+import { pause } from "#shared/async/pause.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { WhoamiUser } from "#www/chats/model/user-record.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
@@ -23,8 +24,6 @@ import { synchronizeThreads } from "./synchronize-threads.ts";
 const overlap = 5_000_000;
 /** The longest that the first chat list waits for the settings that order it. */
 const settingsPatience = 1500;
-
-const pause = (milliseconds: number) => new Promise<void>(resolve => setTimeout(resolve, milliseconds));
 
 type Outcome = "failed" | "stale_ignored" | "inactive_ignored";
 

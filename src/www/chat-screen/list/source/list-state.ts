@@ -1,3 +1,4 @@
+import { arraysEqual } from "#shared/values/collections.ts";
 import type { HistoryAnchor } from "#www/chats/model/history-anchor.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import type { MessageHighlight } from "#www/message-view/context/message-list-controller.tsx";
@@ -39,12 +40,9 @@ export const initialListState: MessageListState = {
 
 export const emptyListState: MessageListState = { ...initialListState, isFirst: true, isLast: true, isLoading: false };
 
-const isSameList = (a: readonly number[], b: readonly number[]) =>
-  a === b || (a.length === b.length && a.every((timestamp, index) => timestamp === b[index]));
-
 /** The new state, or parts of the old one where they say the same: rows compare them by identity. */
 export function keepUnchanged(previous: MessageListState, next: MessageListState): MessageListState {
-  const timestamps = isSameList(previous.timestamps, next.timestamps) ? previous.timestamps : next.timestamps;
+  const timestamps = arraysEqual(previous.timestamps, next.timestamps) ? previous.timestamps : next.timestamps;
   const keys = Object.keys(next) as (keyof MessageListState)[];
   const isSame = keys.every(key => key === "timestamps" || previous[key] === next[key]);
   const isGone = Object.keys(previous).some(key => !(key in next));

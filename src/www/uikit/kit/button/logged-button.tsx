@@ -1,13 +1,9 @@
 import type { PressEvent } from "react-aria/usePress";
-import { type UiHit, useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
+import { hitClick, useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { ButtonClose } from "#www/uikit/design/button/button-close.tsx";
 import { DesignButton, type DesignButtonProps } from "#www/uikit/design/button/design-button.tsx";
 
 type Logged<P> = P & { uiLoggerScope?: string | undefined };
-
-const hitClick = (hit: UiHit, _event: object, name: unknown) => {
-  if (name) hit("click");
-};
 
 /** The design system's button, whose presses are reported. */
 export function LoggedButton({ uiLoggerScope, onPress, ...rest }: Logged<DesignButtonProps>) {

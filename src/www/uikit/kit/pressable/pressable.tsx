@@ -9,7 +9,7 @@ import {
   type SyntheticEvent,
   useContext,
 } from "react";
-import { type UiHit, type UiLoggerName, useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
+import { hitClick, type UiHit, type UiLoggerName, useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { uiBlock } from "#www/uikit/class-names/blocks.ts";
 import type { Props } from "#www/uikit/props.ts";
 import { isKeyboardNavigationMode } from "#www/uikit/services/focus/keyboard-navigation-mode.ts";
@@ -81,9 +81,6 @@ export function PressableCore({ children, ...props }: PressableHandlers & { chil
 
 export type PressableProps = PressableHandlers & Props<{ uiLoggerScope?: UiLoggerName; children?: Pressed }>;
 
-const hitClick = (hit: UiHit, _event: object, name: unknown) => {
-  if (name) hit("click");
-};
 const hitMenu = (hit: UiHit, _event: object, name: unknown) => {
   if (name) hit("menu");
 };

@@ -7,12 +7,8 @@ export const isTextEditable = (element: Element | null | undefined): boolean =>
   (element instanceof HTMLInputElement && !buttonLikeInputs.includes(element.type)) ||
   (isHtmlElement(element) && element.isContentEditable);
 
-export const isFileInput = (element: Element): boolean =>
-  element instanceof HTMLInputElement && element.type === "file";
-export const isInsideTextBlock = (element: Element): boolean => !!element.closest(".text");
 export const opensPopup = (element: Element): boolean =>
   ["dialog", "menu", "true"].includes(element.getAttribute("aria-haspopup") ?? "");
-export const isTabRole = (element: Element): boolean => element.role === "tab";
 
 // Marks of the accessibility primitives and of the design system's own layers.
 const pressableSelector = "[data-react-aria-pressable]";

@@ -1,13 +1,12 @@
+import { isFileInput, isInsideTextBlock, isTabRole } from "#www/foundations/dom/element-tests.ts";
+import { isNothingSelected } from "#www/foundations/dom/selection-fragment.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { ActiveElement } from "./active-element.ts";
 import {
-  isFileInput,
   isHtmlElement,
   isInsideModal2,
   isInsidePopover,
-  isInsideTextBlock,
   isPressableElement,
-  isTabRole,
   isTextEditable,
   opensPopup,
 } from "./dom-tests.ts";
@@ -19,8 +18,6 @@ function describeEvent(event: unknown): string {
   if (typeof event !== "object" || event === null) return `event type: ${typeof event}`;
   return `event.constructor.name: ${event.constructor.name}`;
 }
-
-const isSelectionCollapsed = () => document.getSelection()?.isCollapsed ?? true;
 
 const findAutofocusContainer = (event: Event) =>
   event.composedPath().find(node => isHtmlElement(node) && "autofocusContainer" in node.dataset) as Element | undefined;
@@ -190,7 +187,7 @@ export class FocusEvents {
     // A third click in a row takes more of the same text.
     if (this.#isSelecting && event.detail < 3) {
       this.#isSelecting = false;
-      if (!isSelectionCollapsed()) {
+      if (!isNothingSelected()) {
         manager.autofocusThrottled({ inputsPreferred: true, preferredNode: manager.lastFocus });
         return;
       }
@@ -211,7 +208,7 @@ export class FocusEvents {
     const { target } = event;
     const active = ActiveElement.activeElement;
     if (!isHtmlElement(target) || isTextEditable(active)) return;
-    if (!isSelectionCollapsed()) {
+    if (!isNothingSelected()) {
       this.#isSelecting = true;
       // The first click of two asked for the focus back.
       manager.cancelPendingAutofocus();
