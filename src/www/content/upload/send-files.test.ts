@@ -1,3 +1,4 @@
+import type { AxiosProgressEvent } from "axios";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { getLastMessage, getOwnMessageStatus } from "#www/chats/selectors/message-selectors.ts";
 import { testConnection } from "#www/chats/test-support/connection.ts";
@@ -12,6 +13,7 @@ import type { AppStore } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { releaseFiles, retryMessage, sendFiles } from "./send-files.ts";
+import { uploads } from "./uploads.ts";
 
 vi.mock("#www/foundations/navigation/app-history.ts", () => ({
   getAppHistory: () => ({ location: { pathname: "/", hash: "" } }),
@@ -63,6 +65,23 @@ test("a file on its way when the connection is lost goes when that is back", asy
   await vi.waitFor(() => expect(getStatus()).toBe("failed"));
   testConnection.open();
   await vi.waitFor(() => expect(getStatus()).toBe("sent"));
+});
+
+test("a file tells how far it has come, and is held back by a press", async () => {
+  const signal = vi.fn();
+  upload.mockImplementationOnce((_file, { onUploadProgress, cancelToken } = {}) => {
+    onUploadProgress?.({ loaded: 3 } as AxiosProgressEvent);
+    return new Promise((_, reject) => void cancelToken?.then(reason => reject(signal(reason) ?? reason)));
+  });
+  const files = [new File(["plan"], "plan.txt")];
+  store.dispatch(sendFiles({ chatId: groupId, galleries: [], files, text: "", meta: {}, callback: vi.fn() }));
+  await vi.waitFor(() => expect(upload).toHaveBeenCalled());
+  const { messageId } = getShown();
+  expect(uploads.get(messageId)).toMatchObject({ loaded: 3, total: 4 });
+  uploads.get(messageId)?.cancel();
+  await vi.waitFor(() => expect(uploads.get(messageId)).toBeUndefined());
+  expect(signal).toHaveBeenCalledOnce();
+  expect(getShown().messageId).not.toBe(messageId);
 });
 
 test("a picture that is withdrawn while it is on its way is not sent, and the page lets go of it", async () => {

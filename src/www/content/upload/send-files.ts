@@ -1,6 +1,7 @@
-import { isCanceled } from "#shared/async/cancellation.ts";
+import { createCancelTokenSource, isCanceled } from "#shared/async/cancellation.ts";
 import { createLocalMessage } from "#www/chats/commands/create-local-message.ts";
 import { insertPendingMessage } from "#www/chats/commands/insert-pending-message.ts";
+import { removeLocalMessages } from "#www/chats/commands/message-commands.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import { sendChatMessage } from "#www/chats/commands/send-chat-message.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
@@ -21,6 +22,7 @@ import { messagesActions } from "#www/state/slices/messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { makeFileData, makeGalleryData, withFileIds } from "./local-content.ts";
+import { uploads } from "./uploads.ts";
 
 /** Lists show the local copy a moment longer than it counts. */
 const previewRelease = 1000;
@@ -33,6 +35,43 @@ export function releaseFiles({ messageId, data }: MessageRecord): void {
   }
 }
 
+/** Gives what the backend calls the files. Whoever deletes the message meanwhile stops them. */
+const uploadFiles =
+  (message: MessageRecord, files: readonly File[]): AppThunk<Promise<string[]>> =>
+  async (dispatch, getState) => {
+    const { chatId, messageId } = message;
+    const total = files.reduce((sum, { size }) => sum + size, 0);
+    const stop = createCancelTokenSource();
+    const cancel = () => {
+      dispatch(removeLocalMessages([message]));
+      stop.cancel();
+    };
+    const ids: string[] = [];
+    let sent = 0;
+    const follow = (loaded: number) => {
+      if (stop.canceled) return;
+      uploads.set(messageId, { loaded: Math.min(sent + loaded, total), total, cancel });
+      if (!getMessage(getState(), message)) stop.cancel();
+    };
+    try {
+      for (const file of files) {
+        follow(0);
+        stop.token.assertNotCanceled();
+        const options = {
+          cancelToken: stop.token,
+          onUploadProgress: ({ loaded }: { loaded: number }) => follow(loaded),
+        };
+        const upload = () => registryApi.uploadFile({ chatId, messageId, name: file.name, file }, options);
+        ids.push((await retry(upload, { cancelInOffline: true, cancelToken: stop.token })).file_id);
+        sent += file.size;
+      }
+    } finally {
+      stop.cancel();
+      uploads.end(messageId);
+    }
+    return ids;
+  };
+
 const uploadAndSend =
   (message: MessageRecord, files: readonly File[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -42,15 +81,11 @@ const uploadAndSend =
     const isWithdrawn = () => !getMessage(getState(), message);
     setStatus(MessageStatus.PENDING);
     try {
-      const ids: string[] = [];
-      for (const file of files) {
-        if (isWithdrawn()) break;
-        const upload = () => registryApi.uploadFile({ chatId, messageId, name: file.name, file });
-        ids.push((await retry(upload, { cancelInOffline: true })).file_id);
-      }
+      const ids = await dispatch(uploadFiles(message, files));
       waitingFiles.delete(messageId);
       if (!isWithdrawn()) dispatch(sendChatMessage({ data: { ...message, data: withFileIds(message, ids) } }));
     } catch (error) {
+      if (isWithdrawn()) return;
       logAppError(error, { source: "backend", sourceMethod: "uploadAndSend", additional: { chatId } });
       setStatus(MessageStatus.FAILED);
       if (!isCanceled(error)) return;

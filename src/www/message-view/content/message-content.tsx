@@ -16,6 +16,7 @@ import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { LinkPreview } from "./link-preview/link-preview.tsx";
 import { FileMessage } from "./media/file-message.tsx";
 import { getMessageMedia } from "./media/message-media.tsx";
+import { PictureUpload } from "./media/picture-upload.tsx";
 import { MessageText } from "./message-text.tsx";
 import { PollMessage } from "./poll/poll-message.tsx";
 import { VoiceMessage } from "./voice/voice-message.tsx";
@@ -87,6 +88,7 @@ export function MessageContent({ message }: { message: MessageRecord }) {
             {media && (
               <div className={block("media")}>
                 {media}
+                <PictureUpload messageId={message.messageId} />
                 {isMediaAlone && <MessageInfo overlay />}
               </div>
             )}

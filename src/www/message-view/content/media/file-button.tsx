@@ -8,19 +8,25 @@ import "./file-button.css";
 
 const block = appBlock("message-file-button");
 
+interface FileTransfer extends Pick<DownloadProgress, "status" | "loaded" | "total"> {
+  /** Of a file on its way from here, which nobody can do anything else with. */
+  readonly cancel?: () => void;
+}
+
 interface FileButtonProps {
   readonly extension: string | undefined;
-  readonly download: DownloadProgress | undefined;
+  readonly download: FileTransfer | undefined;
   readonly label: string;
   readonly onPress: (() => void) | undefined;
 }
 
-/** The type of a file; on its way to this computer, how far it has come. */
+/** The type of a file; on its way, how far it has come. */
 export function FileButton({ extension = "", download, label, onPress }: FileButtonProps) {
   const isRunning = download?.status === "progress";
+  const press = download?.cancel ?? onPress;
   return (
-    <Pressable onPress={onPress} uiLoggerScope="file_control">
-      <button type="button" tabIndex={-1} className={block()} aria-label={label} title={label} disabled={!onPress}>
+    <Pressable onPress={press} uiLoggerScope="file_control">
+      <button type="button" tabIndex={-1} className={block()} aria-label={label} title={label} disabled={!press}>
         {isRunning && (
           <ProgressCircle
             size="lg"
