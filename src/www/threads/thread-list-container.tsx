@@ -6,6 +6,7 @@ import { appSignals } from "#www/foundations/events/app-signals.ts";
 import { UiLoggerScope } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
 import { useFocusAfterClose } from "#www/shell/components/lists/use-focus-after-close.ts";
+import { useSteadyOrder } from "#www/sidebar/chat-list/use-steady-order.ts";
 import { threadsActions } from "#www/state/slices/threads.ts";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import { synchronizeThreads } from "#www/state/sync/synchronize-threads.ts";
@@ -70,12 +71,13 @@ function LoadingFailure() {
 export function ThreadListContainer() {
   const dispatch = useAppDispatch();
   const isUnreadFilterEnabled = useAppSelector(({ threads }) => threads.isUnreadFilterEnabled);
-  const { threadCount, threads, loadingStatus, fetchNext } = useThreadList(isUnreadFilterEnabled);
+  const { threads, loadingStatus, fetchNext } = useThreadList(isUnreadFilterEnabled);
   const list = useRef<VirtualListHandle<ChatListItem>>(null);
   const getRowHeight = useRowHeight();
+  const { steadyItems, onPointerDown } = useSteadyOrder(threads);
   useFocusAfterClose(
     list,
-    threads,
+    steadyItems,
     useAppSelector(state => state.threads.activeThreadId),
   );
   const toggleFilter = () => dispatch(threadsActions.toggleUnreadThreadListFilterActive());
@@ -101,11 +103,7 @@ export function ThreadListContainer() {
   return (
     <UiLoggerScope name="threads_list">
       <div className={block()}>
-        <ThreadListHeader
-          threadCount={threadCount}
-          isUnreadFilterEnabled={isUnreadFilterEnabled}
-          onUnreadFilterButtonClick={toggleFilter}
-        />
+        <ThreadListHeader isUnreadFilterEnabled={isUnreadFilterEnabled} onUnreadFilterButtonClick={toggleFilter} />
         <ListKeyboardNavigation controllerRef={list} baseTabIndex={TabIndexSlot.MESSAGES}>
           {ref => (
             <VirtualList
@@ -113,7 +111,7 @@ export function ThreadListContainer() {
               ref={list}
               forwardedRef={ref}
               className={block("rows")}
-              items={threads}
+              items={steadyItems}
               getKey={getKey}
               getRowHeight={getRowHeight}
               renderRow={renderRow}
@@ -121,6 +119,7 @@ export function ThreadListContainer() {
               emptyFullscreen
               onUpdate={measureAgain}
               onVisibilityChange={loadAhead}
+              onPointerDown={onPointerDown}
               ARIARole="navigation"
               ARIALabel={`${i18n("thread_list_header.title")} ${i18n("common.list_navigation_suggest")}`}
               tabIndex={TabIndexSlot.MESSAGES}

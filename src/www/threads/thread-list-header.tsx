@@ -7,19 +7,16 @@ import { EntityBlock } from "#www/uikit/kit/entity-block/entity-block.tsx";
 import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Switch } from "#www/uikit/kit/switch/switch.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import { useFollowedThreadsCount } from "./use-thread-list.ts";
 
 const filterName = "btn_filter_unread_threads";
 
 interface ThreadListHeaderProps {
-  readonly threadCount: number;
   readonly isUnreadFilterEnabled: boolean;
   readonly onUnreadFilterButtonClick: () => void;
 }
 
-function UnreadFilter({
-  isUnreadFilterEnabled,
-  onUnreadFilterButtonClick,
-}: Omit<ThreadListHeaderProps, "threadCount">) {
+function UnreadFilter({ isUnreadFilterEnabled, onUnreadFilterButtonClick }: ThreadListHeaderProps) {
   return (
     <EntityBlock
       labelFor={isPavonaTumblerEnabled() ? `control-${filterName}` : filterName}
@@ -44,19 +41,22 @@ function UnreadFilter({
   );
 }
 
-export const ThreadListHeader = ({ threadCount, ...filter }: ThreadListHeaderProps) => (
-  <UiLoggerScope name="header">
-    <ChatHeader
-      id="thread_list"
-      avatar={<SpriteIcon id="chat-thread-outline" size="md" color="secondary" />}
-      title={i18n("thread_list_header.title")}
-      description={
-        threadCount > 0
-          ? i18n("thread_list_header.description", { value: threadCount }, threadCount)
-          : i18n("thread_list_header.description_unsubscribe")
-      }
-      leftIcons={<BackToListButton testTag="thread-list-back" />}
-      rightIcons={<UnreadFilter {...filter} />}
-    />
-  </UiLoggerScope>
-);
+export function ThreadListHeader(filter: ThreadListHeaderProps) {
+  const count = useFollowedThreadsCount();
+  const description =
+    count > 0
+      ? i18n("thread_list_header.description", { value: count }, count)
+      : i18n("thread_list_header.description_unsubscribe");
+  return (
+    <UiLoggerScope name="header">
+      <ChatHeader
+        id="thread_list"
+        avatar={<SpriteIcon id="chat-thread-outline" size="md" color="secondary" />}
+        title={i18n("thread_list_header.title")}
+        description={description}
+        leftIcons={<BackToListButton testTag="thread-list-back" />}
+        rightIcons={<UnreadFilter {...filter} />}
+      />
+    </UiLoggerScope>
+  );
+}

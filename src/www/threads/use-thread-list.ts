@@ -12,7 +12,12 @@ const statuses: Record<RequestStatus, LoadingStatus> = {
   [RequestStatus.ERROR]: "error",
 };
 
+const useThreadItems = (isUnreadOnly: boolean) =>
+  useAppSelector(useMemo(() => createThreadItemsSelector(isUnreadOnly), [isUnreadOnly]));
+
 const nothingToFetch = () => {};
+
+export const useFollowedThreadsCount = (): number => useThreadItems(false).length;
 
 /** The threads to show, and how far they are on their way. */
 export function useThreadList(isUnreadFilterEnabled: boolean) {
@@ -35,7 +40,6 @@ export function useThreadList(isUnreadFilterEnabled: boolean) {
   }, [threadListStatus]);
 
   return {
-    threadCount: items.length,
     threads: isLazy ? pages.loadedThreads : items,
     loadingStatus: isLazy ? pages.loadingStatus : threadListStatus,
     fetchNext: isLazy ? pages.fetchNext : nothingToFetch,

@@ -43,8 +43,8 @@ export function useThreadPages({ listKey, items, enabled }: ThreadPagesOptions) 
     refetchOnWindowFocus: false,
   });
   const fetchNext = useCallback(() => {
-    if (hasNextPage && !isFetching) void fetchNextPage();
-  }, [hasNextPage, isFetching, fetchNextPage]);
+    if (hasNextPage) void fetchNextPage({ cancelRefetch: false });
+  }, [hasNextPage, fetchNextPage]);
 
   const loadedUntil = data?.pages.at(-1);
   const loadedThreads = useMemo(() => getLoadedItems(items, loadedUntil), [items, loadedUntil]);

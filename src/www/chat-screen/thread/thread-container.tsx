@@ -3,7 +3,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { ChatRoute } from "#www/chat-screen/window/chat-route.tsx";
 import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { ChatAccessError } from "#www/chats/model/chat-access-errors.ts";
-import { decodeThreadId } from "#www/chats/model/chat-id.ts";
+import { getCurrentChatId } from "#www/chats/navigation/navigate.ts";
 import type { ThreadView } from "#www/chats/ports.ts";
 import { isLoadedThread } from "#www/chats/selectors/thread-selectors.ts";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
@@ -27,8 +27,8 @@ export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
     return () => {
       dispatch(threadsActions.closeThread());
       // The chat that the thread stood beside goes on where the user was.
-      const parentId = threadId && decodeThreadId(threadId)?.chatId;
-      if (parentId) focusComposer(parentId);
+      const openChatId = getCurrentChatId();
+      if (openChatId) focusComposer(openChatId);
     };
   }, [dispatch, threadId]);
 

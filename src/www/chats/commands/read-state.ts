@@ -55,9 +55,11 @@ export const markChatUnseen =
   (chatId: string, fromTimestamp?: number): AppThunk =>
   (dispatch, getState) => {
     const state = getState();
-    const registry = getChatRegistry(state, chatId);
-    const first = registry?.cache.get(fromTimestamp ?? getConversation(state, chatId)?.last_timestamp ?? 0);
-    if (first?.seqno) {
+    const { last_timestamp = 0, last_seqno = 0 } = getConversation(state, chatId) ?? {};
+    const message = getChatRegistry(state, chatId)?.cache.get(fromTimestamp ?? last_timestamp);
+    // The last message counts even where it has not been loaded.
+    const first = message ?? (fromTimestamp === undefined && { seqno: last_seqno, prevTimestamp: last_timestamp - 1 });
+    if (first && first.seqno) {
       const position = {
         timestamp: first.prevTimestamp ?? 0,
         seqno: first.seqno - 1,
