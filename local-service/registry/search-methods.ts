@@ -6,6 +6,7 @@ import type { World } from "#service/model/world.ts";
 import { toRegistryChat } from "#service/wire/wire-chat.ts";
 import { toServerMessageFor } from "#service/wire/wire-message.ts";
 import { toRegistryUser } from "#service/wire/wire-person.ts";
+import type { WirePlainMessage } from "#shared/protocol/client-message.ts";
 import { chatParam, limitParam, optionalText, textList } from "./params.ts";
 import type { RegistryMethods } from "./registry.ts";
 
@@ -99,12 +100,17 @@ export const searchMethods: RegistryMethods = {
 
 const linksOf = (message: Message) => textOf(message).match(/https?:\/\/[^\s)>\]]+/g) ?? [];
 
+/** What a message passes on counts as its own. */
 function hasMedia(message: Message, type: string): boolean {
-  const { plain, deleted } = message;
-  if (!plain || deleted) return false;
+  const { plain, forwarded = [], deleted } = message;
+  if (deleted) return false;
   if (type === "link") return linksOf(message).length > 0;
-  if (type === "important") return plain.IsImportant === true;
-  if (type === "file") return plain.MiscFile !== undefined;
-  if (type === "voice") return plain.Voice !== undefined;
-  return plain.Image !== undefined || plain.Gallery !== undefined;
+  if (type === "important") return plain?.IsImportant === true;
+  return [plain, ...forwarded.map(({ Payload }) => Payload)].some(content => content && holdsMedia(content, type));
+}
+
+function holdsMedia({ MiscFile, Voice, Image, Gallery }: WirePlainMessage, type: string): boolean {
+  if (type === "file") return MiscFile !== undefined;
+  if (type === "voice") return Voice !== undefined;
+  return Image !== undefined || Gallery !== undefined;
 }

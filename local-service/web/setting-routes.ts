@@ -25,8 +25,16 @@ const pickerEmoji = [
 ];
 const pickerReactions = pickerEmoji.map(emoji => emoji.codePointAt(0));
 
+/** Videos are streamed as they were uploaded, so these are the formats that a browser plays. */
+const playable = { extensions: ["m4v", "mkv", "mov", "mp4", "ogv", "webm"] };
+
 /** Laid over what the client has built in. */
 const backendConfig = {
+  videoplayer: {
+    supported_files_by_source: { "0": playable, "1": playable },
+    restrictions: { default: "enabled" },
+    autoplay_max_duration_ms: 3_600_000,
+  },
   extended_reactions_by_namespace: { default: pickerReactions, private: pickerReactions, "17": [100102, 100103] },
 };
 

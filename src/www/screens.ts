@@ -21,5 +21,6 @@ export const screens: ScreenTable = {
   chatInfo: async () => (await import("./dialogs/info/chat-info.tsx")).ChatInfo,
   importantMessages: async () =>
     (await import("./message-view/important/important-list-container.tsx")).ImportantListContainer,
+  lightbox: async () => (await import("./lightbox/views/lightbox-container.tsx")).LightboxContainer,
   createChat: async () => (await import("./dialogs/create-chat/create-chat-wizard.tsx")).CreateChatWizard,
 };

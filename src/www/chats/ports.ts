@@ -2,8 +2,9 @@ import type { ReactNode } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
-import type { AppThunk } from "#www/state/types.ts";
+import type { AppThunk, RootState } from "#www/state/types.ts";
 import type { LocalMessageMeta } from "./commands/create-local-message.ts";
+import type { FileInfo } from "./model/file-info.ts";
 
 export interface ConfirmPopup {
   head?: string;
@@ -46,6 +47,8 @@ export interface ChatsPorts {
   sendFiles(files: FilesToSend): AppThunk;
   /** Makes an attachment of a file that another message holds. */
   shareAsset(sharedAsset: unknown): { image?: unknown; file?: unknown };
+  /** The window itself can play the file. */
+  canPlayFile(state: RootState, file: FileInfo, chatId: string): boolean;
 }
 
 const nothing = (): AppThunk => () => {};
@@ -68,6 +71,7 @@ export const chatsPorts: ChatsPorts = {
     () =>
       callback(new Error("Files cannot be sent yet")),
   shareAsset: () => ({}),
+  canPlayFile: () => false,
 };
 
 export function setChatsPorts(ports: Partial<ChatsPorts>): void {

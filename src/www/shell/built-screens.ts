@@ -27,6 +27,8 @@ export interface ScreenProps {
   importantMessages: { chatId: string };
   chatMenu: { chatId: string; scope: string };
   userStatusButton: object;
+  /** Pictures and videos as large as the window. */
+  lightbox: object;
 }
 
 export type ScreenName = keyof ScreenProps;

@@ -52,6 +52,10 @@ export const canPlayInVideoPlayer: FileTest = (state, file, chatId) =>
 export const canOpenInDocViewer: FileTest = (state, file, chatId) =>
   canUseDocViewer(state, chatId) && isSupported(state, "docviewer", file);
 
+/** The lightbox shows it. */
+export const canPlayFile: FileTest = (state, file, chatId) =>
+  Boolean(file.id) && canDownloadFilesInChat(state, chatId) && canPlayInVideoPlayer(state, file, chatId);
+
 export const canOpenFileInViewer: FileTest = (state, file, chatId) =>
   Boolean(file.id) &&
   canDownloadFilesInChat(state, chatId) &&

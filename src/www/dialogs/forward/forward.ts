@@ -14,7 +14,7 @@ export interface Forward {
   readonly messagesKeys: readonly MessageKey[];
   readonly text?: string | undefined;
   /** The place where it began. */
-  readonly source: "from_menu" | "from_menu_multi" | "fast_forward" | "share_channel";
+  readonly source: "from_menu" | "from_menu_multi" | "fast_forward" | "share_channel" | "lightbox_action_panel";
   /** Under which its steps are counted. */
   readonly id: string;
 }

@@ -63,7 +63,7 @@ const renderContent = (message: MessageRecord, translation: MessageTranslation |
     gallery: (_message, { text }) => text && <MessageText message={message} />,
     image: () => null,
     sticker: () => null,
-    file: (_message, { file_info }) => <FileMessage file={file_info} />,
+    file: (_message, { file_info }) => <FileMessage message={message} file={file_info} />,
     voice: (_message, voice) => <VoiceMessage voice={{ ...voice, text: translation?.text || voice.text }} />,
     poll: (_message, poll) => <Poll message={message} poll={translatePoll(poll, translation?.poll)} />,
     unknown: () => <DescribedContent message={message} icon="info-outline" />,

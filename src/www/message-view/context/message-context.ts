@@ -10,8 +10,6 @@ export interface MessageMenuMeta {
   readonly hasSelectedText?: boolean | undefined;
   readonly url?: string | undefined;
   readonly galleryIndex?: number | undefined;
-  /** Shows the picture that was pointed at as large as the window. */
-  readonly onOpenPicture?: (() => void) | undefined;
   /** The forwarded message that was pointed at. */
   readonly forwarded?: MessageKey | undefined;
   /** The message stands above its thread, away from its chat. */

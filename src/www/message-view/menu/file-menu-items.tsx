@@ -1,10 +1,11 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { openMessageLightbox } from "#www/chats/commands/lightbox.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
-import { MediaKind } from "#www/content/files/file-viewers.ts";
+import { canPlayFile, MediaKind } from "#www/content/files/file-viewers.ts";
 import { useFileDownload } from "#www/message-view/content/media/use-file-download.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { useCloseSubmenu } from "#www/shell/popups/use-submenu.ts";
-import { useAppSelector } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { type IconId, SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { getMenuFile, getMenuFileKind, type MenuFile } from "./menu-file.ts";
@@ -28,15 +29,16 @@ const looks: Partial<Record<MediaKind, FileLook>> = {
 
 interface FileItemsProps {
   readonly file: MenuFile;
-  readonly onOpenPicture: (() => void) | undefined;
+  /** Shows a picture or video as large as the window. */
+  readonly onShow: (() => void) | undefined;
   readonly isConnected: boolean;
 }
 
-function FileItems({ file, onOpenPicture, isConnected }: FileItemsProps) {
+function FileItems({ file, onShow, isConnected }: FileItemsProps) {
   const closeSubmenu = useCloseSubmenu();
   const { icon, openKey, downloadKey } = useAppSelector(state => looks[getMenuFileKind(state, file)]) ?? otherFile;
   const { progress, download, open, reveal } = useFileDownload(file.info, file.message);
-  const onOpen = onOpenPicture ?? open;
+  const onOpen = onShow ?? open;
   return (
     <>
       {onOpen && (
@@ -80,6 +82,16 @@ interface FileMenuItemsProps {
 
 /** The file of a message: to look at, to download, and to find again. */
 export function FileMenuItems({ message, meta, isConnected }: FileMenuItemsProps) {
+  const dispatch = useAppDispatch();
   const file = getMenuFile(message, meta);
-  return file && <FileItems file={file} onOpenPicture={meta.onOpenPicture} isConnected={isConnected} />;
+  const canShow = useAppSelector(
+    state =>
+      !!file &&
+      (!file.message.data?.file || canPlayFile(state, file.info, message.chatId)) &&
+      !file.message.data?.voice,
+  );
+  if (!file) return null;
+  const show = () =>
+    dispatch(openMessageLightbox({ message: file.message, carrierKey: message, index: meta.galleryIndex }));
+  return <FileItems file={file} onShow={canShow ? show : undefined} isConnected={isConnected} />;
 }

@@ -32,7 +32,6 @@ function getMenuMeta({ target }: MouseEvent<HTMLElement>): MessageMenuMeta {
     hasSelectedText: !!getSelectedWords(),
     url: link?.href,
     galleryIndex: picture ? Number(picture.dataset.galleryIndex) : undefined,
-    onOpenPicture: picture ? () => picture.click() : undefined,
     forwarded: chatId ? { chatId, timestamp: Number(timestamp) } : undefined,
   };
 }

@@ -10,6 +10,7 @@ import { getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { canEditMessage } from "#www/chats/selectors/message-permissions.ts";
 import { describeLastMessage } from "#www/chats/selectors/message-text-selectors.ts";
 import { getTranslationLangForChat } from "#www/chats/selectors/translation-selectors.ts";
+import { canPlayFile } from "#www/content/files/file-viewers.ts";
 import { releaseFiles, retryMessage, sendFiles } from "#www/content/upload/send-files.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { isNestedForwardsEnabled } from "#www/foundations/flags/experiment-switches.ts";
@@ -32,7 +33,7 @@ export function fillPorts(): void {
     isNestedForwardsEnabled: () => isNestedForwardsEnabled(getAppStore().getState()),
     isWindowActive: () => getAppStore().getState().window.visible,
   });
-  setChatsPorts({ openConfirmPopup, closePopup, openThreadView, sendFiles });
+  setChatsPorts({ openConfirmPopup, closePopup, openThreadView, sendFiles, canPlayFile });
   setStatePorts({
     handleIncomingMessage,
     sendMessage: retryMessage,

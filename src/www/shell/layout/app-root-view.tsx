@@ -11,7 +11,7 @@ import { RoutesContainer } from "#www/shell/routing/routes-container.tsx";
 import { ConnectionContainer } from "#www/shell/status/connection-container.tsx";
 import { ToastsContainer } from "#www/shell/status/toasts-container.tsx";
 import { asideActions } from "#www/state/slices/aside.ts";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { srOnlyBlock } from "#www/uikit/kit/layout/layout-blocks.ts";
@@ -29,10 +29,13 @@ const leaveInnermost = (): AppThunk => (dispatch, getState) => {
 export function AppRootView() {
   const dispatch = useAppDispatch();
   const isModalShown = useSignalValue(modalsManager.onChange, () => modalsManager.visible, []);
+  const isLightboxShown = useAppSelector(state => state.lightbox.visible);
+  // The picture that closes is still there.
+  const isLightboxUsed = useAppSelector(state => state.lightbox.gallery.length > 0);
   return (
     <>
       <MainLayout
-        ARIAHidden={isModalShown}
+        ARIAHidden={isModalShown || isLightboxShown}
         onEsc={() => dispatch(leaveInnermost())}
         connectionStatus={<ConnectionContainer />}
         topContent={
@@ -52,6 +55,7 @@ export function AppRootView() {
         <AsideLayers />
       </MainLayout>
       <ModalStackContainer />
+      {isLightboxUsed && <Screen name="lightbox" />}
       <PopupRoot />
       <ToastsContainer />
     </>

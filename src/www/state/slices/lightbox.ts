@@ -1,3 +1,4 @@
+import type { MediaItem } from "#www/chats/model/media-items.ts";
 import { createActionNamespace } from "#www/state/toolkit/actions.ts";
 import { createSliceReducer } from "#www/state/toolkit/reducer.ts";
 
@@ -9,11 +10,11 @@ export const LightboxLoadStatus = {
 } as const;
 export type LightboxLoadStatus = (typeof LightboxLoadStatus)[keyof typeof LightboxLoadStatus];
 
-/** Marks the element whose pictures one viewer pages through. */
-export const galleryMarkerAttribute = "data-gallery";
+/** Marks the list in which a picture stands and to which it returns. */
+const galleryMarkerAttribute = "data-scroll-container";
 
 export interface LightboxData {
-  gallery: unknown[];
+  gallery: readonly MediaItem[];
   pickedMediaTypes: string[];
   nextStatus: LightboxLoadStatus;
   prevStatus: LightboxLoadStatus;

@@ -18,6 +18,7 @@ import chartBar from "@tabler/icons/outline/chart-bar.svg?raw";
 import check from "@tabler/icons/outline/check.svg?raw";
 import checks from "@tabler/icons/outline/checks.svg?raw";
 import chevronDown from "@tabler/icons/outline/chevron-down.svg?raw";
+import chevronLeft from "@tabler/icons/outline/chevron-left.svg?raw";
 import chevronRight from "@tabler/icons/outline/chevron-right.svg?raw";
 import circleCheck from "@tabler/icons/outline/circle-check.svg?raw";
 import clock from "@tabler/icons/outline/clock.svg?raw";
@@ -80,6 +81,7 @@ export const iconDrawings = {
   "chat-thread-outline": messages,
   "chat-thread-solid": messagesFilled,
   "chevron-bottom-outline": chevronDown,
+  "chevron-left-outline": chevronLeft,
   "chevron-right-outline": chevronRight,
   "close-outline": x,
   "copy-outline": copy,

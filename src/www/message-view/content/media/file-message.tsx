@@ -1,10 +1,13 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { openMessageLightbox } from "#www/chats/commands/lightbox.ts";
 import type { FileInfo } from "#www/chats/model/file-info.ts";
+import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canDownloadFilesInChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getFileExtension } from "#www/content/files/file-urls.ts";
+import { canPlayFile } from "#www/content/files/file-viewers.ts";
 import { formatFileSize } from "#www/foundations/text/format-file-size.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
-import { useAppSelector } from "#www/state/store-hooks.ts";
+import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { FileButton } from "./file-button.tsx";
@@ -20,8 +23,14 @@ function getNextStep({ progress, download, cancel, reveal }: ReturnType<typeof u
   return reveal ? { textKey: "common.show", run: reveal } : { textKey: "common.download", run: download };
 }
 
+interface FileMessageProps {
+  readonly message: MessageRecord;
+  readonly file: FileInfo;
+}
+
 /** A file by its name, with the way to it. */
-export function FileMessage({ file }: { file: FileInfo }) {
+export function FileMessage({ message, file }: FileMessageProps) {
+  const dispatch = useAppDispatch();
   const { chatId, messageId, parentKey } = useMessageContext();
   // Whoever may not read the chat that a forwarded file comes from still has it here.
   const isAllowed = useAppSelector(state => canDownloadFilesInChat(state, parentKey?.chatId ?? chatId));
@@ -31,13 +40,16 @@ export function FileMessage({ file }: { file: FileInfo }) {
   const { progress } = state;
   const isRunning = progress?.status === "progress";
   const total = formatFileSize(file.size);
-  return (
-    <div className={block()}>
+  const canPlay = useAppSelector(state => canPlayFile(state, file, parentKey?.chatId ?? chatId));
+  const play = canPlay ? () => dispatch(openMessageLightbox({ message, carrierKey: parentKey })) : undefined;
+  const isPlayButton = play && !progress;
+  const view = (
+    <div className={block({ playable: canPlay })}>
       <FileButton
         extension={getFileExtension(file.name)}
         download={progress}
-        label={i18n(textKey)}
-        onPress={canDownload ? run : undefined}
+        label={i18n(isPlayButton ? "common.open_video" : textKey)}
+        onPress={isPlayButton ? play : canDownload ? run : undefined}
       />
       <span className={block("details")}>
         <span className={block("name")} dir="auto">
@@ -56,4 +68,5 @@ export function FileMessage({ file }: { file: FileInfo }) {
       </span>
     </div>
   );
+  return play ? <Pressable onPress={play}>{view}</Pressable> : view;
 }

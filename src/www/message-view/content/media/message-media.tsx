@@ -1,15 +1,18 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { openMessageLightbox } from "#www/chats/commands/lightbox.ts";
 import { AvatarSize } from "#www/chats/model/avatar-url.ts";
+import { thumbnailAttribute } from "#www/chats/model/media-items.ts";
 import type { ImageContent } from "#www/chats/model/message-content.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canAnimatePreview, getImagePreviewSize, getImageUrl } from "#www/content/files/file-urls.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
+import { useMessageContext } from "#www/message-view/context/message-context.ts";
+import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { toGalleryRows } from "./gallery-rows.ts";
-import { PictureViewer } from "./picture-viewer.tsx";
 import "./message-media.css";
 
 const galleryBlock = appBlock("media-gallery");
@@ -32,56 +35,49 @@ function SingleImage({ image }: { image: ImageContent }) {
   );
 }
 
-interface PictureButtonProps {
-  readonly index?: number;
-  readonly onOpen: () => void;
-  readonly children: ReactNode;
+interface PicturesProps {
+  readonly message: MessageRecord;
+  readonly images: readonly ImageContent[];
 }
 
-const PictureButton = ({ index = 0, onOpen, children }: PictureButtonProps) => (
-  <Pressable onPress={onOpen}>
-    <button type="button" className="vesk-media-button" tabIndex={-1} data-gallery-index={index}>
-      {children}
-    </button>
-  </Pressable>
-);
-
 /** One picture, or several in a grid; each opens large. */
-function Pictures({ images }: { images: readonly ImageContent[] }) {
-  const [openIndex, setOpenIndex] = useState<number>();
+function Pictures({ message, images }: PicturesProps) {
+  const dispatch = useAppDispatch();
+  const { parentKey } = useMessageContext();
+  const renderButton = (image: ImageContent, index: number, picture: ReactNode) => (
+    <Pressable
+      key={image.file_info.id ?? image.preview_url}
+      onPress={({ currentTarget: thumbnail }) =>
+        dispatch(openMessageLightbox({ message, carrierKey: parentKey, index, thumbnail }))
+      }
+    >
+      <button
+        type="button"
+        className="vesk-media-button"
+        tabIndex={-1}
+        data-gallery-index={index}
+        {...{ [thumbnailAttribute]: image.file_info.id }}
+      >
+        {picture}
+      </button>
+    </Pressable>
+  );
   const [first, second] = images;
+  if (first && !second) return renderButton(first, 0, <SingleImage image={first} />);
   return (
-    <>
-      {first && !second && (
-        <PictureButton onOpen={() => setOpenIndex(0)}>
-          <SingleImage image={first} />
-        </PictureButton>
-      )}
-      {second && (
-        <div className={galleryBlock()}>
-          {toGalleryRows(images).map(row => (
-            <div key={row[0]?.file_info.id ?? row[0]?.preview_url} className={galleryBlock("row")}>
-              {row.map(image => (
-                <PictureButton
-                  key={image.file_info.id ?? image.preview_url}
-                  index={images.indexOf(image)}
-                  onOpen={() => setOpenIndex(images.indexOf(image))}
-                >
-                  <RetryingImage
-                    className={galleryBlock("image")}
-                    src={getUrl(image, false)}
-                    alt={i18n("common.image")}
-                  />
-                </PictureButton>
-              ))}
-            </div>
-          ))}
+    <div className={galleryBlock()}>
+      {toGalleryRows(images).map(row => (
+        <div key={row[0]?.file_info.id ?? row[0]?.preview_url} className={galleryBlock("row")}>
+          {row.map(image =>
+            renderButton(
+              image,
+              images.indexOf(image),
+              <RetryingImage className={galleryBlock("image")} src={getUrl(image, false)} alt={i18n("common.image")} />,
+            ),
+          )}
         </div>
-      )}
-      {openIndex !== undefined && (
-        <PictureViewer images={images} firstIndex={openIndex} onClose={() => setOpenIndex(undefined)} />
-      )}
-    </>
+      ))}
+    </div>
   );
 }
 
@@ -94,8 +90,9 @@ const Sticker = ({ id }: { id: string }) => (
 );
 
 /** What a message shows rather than says; nothing for words. */
-export function getMessageMedia({ data }: MessageRecord): ReactNode {
+export function getMessageMedia(message: MessageRecord): ReactNode {
+  const { data } = message;
   const images = data?.gallery?.items ?? (data?.image && [data.image]);
-  if (images) return <Pictures images={images} />;
+  if (images?.length) return <Pictures message={message} images={images} />;
   return data?.sticker && <Sticker id={data.sticker.id} />;
 }
