@@ -197,11 +197,12 @@ export class ListScroller implements ScrollTarget {
     return getAnchorPosition(content, { index, align: "top" }, this.rows.length);
   }
 
+  /** What to draw when rows are missing. Those that are too far away leave with the next change, not for themselves. */
   private cover(position: number): RowWindow | undefined {
     const { content } = this;
     const margin = (content.viewportHeight / 100) * this.threshold;
     const window = coverViewport(content, position, this.rows.length, margin, this.heights.estimate);
-    return window.begin === content.begin && window.end === content.end ? undefined : window;
+    return window.begin >= content.begin && window.end <= content.end ? undefined : window;
   }
 
   private moveBy(delta: number, isUserScroll = true) {

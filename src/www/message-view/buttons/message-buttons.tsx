@@ -8,7 +8,7 @@ import { useMessageContext } from "#www/message-view/context/message-context.ts"
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { Button } from "#www/uikit/kit/button/button.tsx";
-import { getMessageKeyboard } from "./message-keyboard.ts";
+import { getMessageKeyboard, type MessageKeyboard } from "./message-keyboard.ts";
 import { runDirectives } from "./run-directives.ts";
 import { useElementStates } from "./use-element-states.ts";
 import "./message-buttons.css";
@@ -17,14 +17,18 @@ const block = appBlock("message-buttons");
 
 /** What a bot offers to press under its message. */
 export function MessageButtons({ message, isLast }: { message: MessageRecord; isLast: boolean }) {
+  const { translationLang } = useMessageContext();
+  const keyboard = getMessageKeyboard(message, isLast, getTranslation(message, translationLang)?.inlineButtonsText);
+  const isEmpty = keyboard.inline.length === 0 && keyboard.rows.length === 0;
+  return isEmpty ? null : <Keyboard message={message} {...keyboard} />;
+}
+
+function Keyboard({ message, inline, rows }: MessageKeyboard & { message: MessageRecord }) {
   const dispatch = useAppDispatch();
   const { chatId, timestamp, messageId, version = 0 } = message;
-  const { translationLang } = useMessageContext();
   const isReadonly = useAppSelector(state => isChatReadonly(state, chatId));
   const { getState, setStates } = useElementStates(messageId);
-  const titles = getTranslation(message, translationLang)?.inlineButtonsText;
-  const { inline, rows } = getMessageKeyboard(message, isLast, titles);
-  if (isReadonly || (inline.length === 0 && rows.length === 0)) return null;
+  if (isReadonly) return null;
   const answer = (button: InlineButton) => {
     focusComposer(chatId);
     dispatch(submitMessageButton({ chatId, timestamp }, button));

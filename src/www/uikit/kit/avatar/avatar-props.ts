@@ -6,7 +6,7 @@ import type { AvatarSizeName } from "./avatar-size.ts";
 
 export interface AvatarImageProps {
   className: string;
-  loading: "lazy";
+  loading: "lazy" | "eager";
   src: string;
   onLoad: () => void;
   onError: () => void;

@@ -15,6 +15,9 @@ const notPreloadable = { preloadable: false };
 
 type LoadState = "idle" | "failed" | "loaded";
 
+/** These stand there at once when they are shown again, without letters in their place. */
+const loadedUrls = new Set<string>();
+
 function CornerItem({ bottomRightAddon, size, online, availability }: AvatarProps): ReactNode {
   if (bottomRightAddon) return <div className={block("bottom-right-addon-container")}>{bottomRightAddon}</div>;
   const status = size === "xxs" ? undefined : resolveAvatarStatus(online, availability);
@@ -40,9 +43,12 @@ const AvatarPicture = ({
   if (!url || isFailed) return null;
   const image = {
     className: block("image").toString(),
-    loading: "lazy",
+    loading: loadedUrls.has(url) ? "eager" : "lazy",
     src: url,
-    onLoad: () => setState("loaded"),
+    onLoad: () => {
+      loadedUrls.add(url);
+      setState("loaded");
+    },
     onError: () => setState("failed"),
   } as const;
   if (renderImage) return renderImage(image, imageRef);
@@ -52,8 +58,9 @@ const AvatarPicture = ({
 export const LegacyAvatar = memo(function LegacyAvatar(props: AvatarProps) {
   const { id, size = "m", monogram, view = "circle", outlineColor } = props;
   const url = props.url ?? getCachedAvatarUrl(appConfig, size, props.isPublic ?? false, id);
-  const [load, setLoad] = useState<{ url: typeof url; state: LoadState }>({ url, state: "idle" });
-  const state = load.url === url ? load.state : "idle";
+  const [load, setLoad] = useState<{ url: typeof url; state: LoadState }>();
+  const firstState = url && loadedUrls.has(url) ? "loaded" : "idle";
+  const state = load && load.url === url ? load.state : firstState;
   const imageRef = useRef<HTMLImageElement>(null);
   const getTabIndex = useGetTabIndex();
 
@@ -87,7 +94,7 @@ export const LegacyAvatar = memo(function LegacyAvatar(props: AvatarProps) {
         <AvatarPicture
           url={url}
           isFailed={state === "failed"}
-          setState={next => setLoad({ url, state: next })}
+          setState={next => next !== state && setLoad({ url, state: next })}
           imageRef={imageRef}
           renderImage={props.renderImage}
         />

@@ -61,7 +61,7 @@ export function RetryingImage({
       src={url}
       onError={errorHandler}
       onLoad={event => {
-        setLoadedSrc(src);
+        if (animated) setLoadedSrc(src);
         onLoad?.(event);
       }}
     />
