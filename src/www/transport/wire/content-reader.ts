@@ -3,6 +3,7 @@ import { FileSource } from "#shared/protocol/wire-enums.ts";
 import type { FileInfo } from "#www/chats/model/file-info.ts";
 import { makeGalleryContent, makeTextContent } from "#www/chats/model/match-message-content.ts";
 import type { ImageContent, MessageContent, PollContent, PollResults } from "#www/chats/model/message-content.ts";
+import { asWords } from "./as-words.ts";
 import { parseJsonData } from "./json-data.ts";
 import { omitAbsent } from "./omit-absent.ts";
 import { deserializePartialUsers } from "./user-readers.ts";
@@ -52,7 +53,7 @@ const readVoice = (voice: NonNullable<WireContent["Voice"]>): MessageContent["vo
   omitAbsent({
     file_info: readFileInfo(voice.FileInfo),
     duration: voice.Duration ?? 0,
-    text: voice.Text,
+    text: asWords(voice.Text),
     was_recognized: voice.WasRecognized,
     waveform: voice.Waveform,
     disable_recognition: voice.DisableRecognition,
@@ -68,7 +69,7 @@ const filled = <Fields extends object>(record: Fields | undefined): Fields | und
 
 function readContent(wire: WireContent): MessageContent | undefined {
   const text = filled(wire.Text);
-  if (text) return text.Card ? readCard(text.Card) : makeTextContent(text.MessageText ?? "");
+  if (text) return text.Card ? readCard(text.Card) : makeTextContent(asWords(text.MessageText) ?? "");
   const sticker = filled(wire.Sticker);
   if (sticker) return { sticker: { id: sticker.Id ?? "", set_id: sticker.SetId ?? "" } };
   const image = filled(wire.Image);
@@ -81,7 +82,7 @@ function readContent(wire: WireContent): MessageContent | undefined {
   if (gallery)
     return makeGalleryContent(
       (gallery.Items ?? []).map(({ Image }) => readImage(Image)),
-      gallery.Text,
+      asWords(gallery.Text),
     );
   if (wire.Voice) return { voice: readVoice(wire.Voice) };
   return wire.Poll && { poll: readPoll(wire.Poll) };

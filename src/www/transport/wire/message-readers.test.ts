@@ -6,6 +6,7 @@ import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { normalizeCounters } from "./counters-reader.ts";
 import { serializeOutgoingMessage } from "./outgoing-message.ts";
 import { deserializePlainMessage } from "./plain-message-reader.ts";
+import { deserializeSystemMessage } from "./system-message-reader.ts";
 
 const read = (plain: WirePlainMessage, rest: ServerMessage = {}, nested = false) =>
   deserializePlainMessage({ ClientMessage: { Plain: plain }, ...rest }, false, nested);
@@ -40,6 +41,18 @@ test.each<[string, WirePlainMessage, object | undefined]>([
   ],
 ])("content is %s", (_, plain, data) => {
   expect(read(plain).data).toEqual(data);
+});
+
+test("words that are none never reach a message", () => {
+  const words = { a: 1 } as unknown as string;
+  const generic = { GenericMessage: { MessageText: words, LocKey: words } };
+  const contents = [
+    read({ Text: { MessageText: words } }).data,
+    read({ Gallery: { Text: words } }).data,
+    read({ Voice: { Text: words } }).data,
+    deserializeSystemMessage({ ClientMessage: { SystemMessage: generic } }).data,
+  ];
+  expect(JSON.stringify(contents)).not.toContain('"a":1');
 });
 
 test("a message that was sent without sound comes as one", () => {

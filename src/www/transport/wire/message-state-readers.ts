@@ -2,6 +2,7 @@ import type { WireThreadState } from "#shared/protocol/server-message.ts";
 import { TranslationStatus } from "#shared/protocol/wire-enums.ts";
 import type { WireTranslation } from "#shared/protocol/wire-translation.ts";
 import type { MessageTranslation, ThreadState } from "#www/chats/model/message-record.ts";
+import { asWords } from "./as-words.ts";
 import { omitAbsent } from "./omit-absent.ts";
 
 export const deserializeThreadState = (state: WireThreadState): ThreadState => ({
@@ -23,7 +24,7 @@ export function deserializeTranslation(
   return {
     [LanguageCode]: omitAbsent<MessageTranslation>({
       status: Status ?? TranslationStatus.PENDING,
-      text: Text,
+      text: asWords(Text),
       poll: Poll && { title: Poll.Title ?? "", answers: Poll.Answers ?? [] },
       inlineButtonsText: InlineButtonsText,
     }),

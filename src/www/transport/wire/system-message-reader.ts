@@ -4,6 +4,7 @@ import { CallMediaType, UserAction } from "#shared/protocol/wire-enums.ts";
 import type { WireDepartment, WireGroup } from "#shared/protocol/wire-user.ts";
 import { type MessageRecord, MessageType } from "#www/chats/model/message-record.ts";
 import type { MemberDepartment, MemberGroup, SystemMessageContent } from "#www/chats/model/system-message-content.ts";
+import { asWords } from "./as-words.ts";
 import { readMessageBase } from "./message-base.ts";
 import { addPresent, omitAbsent } from "./omit-absent.ts";
 import { deserializePartialUsers } from "./user-readers.ts";
@@ -82,8 +83,11 @@ export function deserializeSystemContent(message: WireSystemMessage): SystemMess
   const change = readMembersChange(message) ?? (message.UserAction !== undefined && userActions[message.UserAction]);
   if (change) return change;
   if (GenericMessage) {
-    const { MessageText = "", LocKey } = GenericMessage;
-    return omitAbsent({ generic_message_text: MessageText, generic_message_loc_key: LocKey });
+    const { MessageText, LocKey } = GenericMessage;
+    return omitAbsent({
+      generic_message_text: asWords(MessageText) ?? "",
+      generic_message_loc_key: asWords(LocKey),
+    });
   }
   return readMeeting(message);
 }
