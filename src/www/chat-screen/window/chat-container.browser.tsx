@@ -15,6 +15,16 @@ import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { ChatContainer } from "./chat-container.tsx";
 
+const drawnMessages = vi.hoisted(() => [] as number[]);
+vi.mock(import("#www/message-view/row/plain-message.tsx"), async importOriginal => {
+  const { PlainMessage } = await importOriginal();
+  const CountedMessage: typeof PlainMessage = props => {
+    drawnMessages.push(props.row.timestamp);
+    return PlainMessage(props);
+  };
+  return { PlainMessage: CountedMessage };
+});
+
 const otherId = "g.0.two";
 const messageCount = 400;
 const firstUnread = 351;
@@ -57,21 +67,20 @@ beforeEach(async () => {
   await page.viewport(900, 700);
 });
 
-test("a known chat stands there at once, at its first unread message, with the rows in view alone", {
-  retry: 3,
-}, async () => {
+test("a known chat stands there at once, at its first unread message, with the rows in view alone", async () => {
   const store = makeStore();
   const { host, render } = mount(view(store), style);
   await settle(5);
-  const times: number[] = [];
-  for (let round = 0; round < 8; round++) {
-    const start = performance.now();
-    render(view(store, round % 2 ? groupId : otherId));
-    await settle(1);
-    times.push(performance.now() - start);
-    expect(host.textContent).toContain(`text ${firstUnread}`);
+  for (const chatId of [otherId, groupId, otherId]) {
+    drawnMessages.length = 0;
+    render(view(store, chatId));
+    // Nothing is waited for: the next picture already shows it.
+    const unread = host.querySelector(`[data-chat-id="${chatId}"][data-timestamp="${firstUnread}000"]`);
+    expect(unread?.getBoundingClientRect().top).toBeGreaterThan(0);
+    expect(unread?.getBoundingClientRect().bottom).toBeLessThan(innerHeight);
+    await settle(5);
+    expect(drawnMessages.length).toBeLessThan(2 * getRows(host).length);
   }
-  expect(Math.min(...times)).toBeLessThan(100);
   const rows = getRows(host);
   expect(rows.length).toBeLessThan(60);
   expect(rows.filter(row => row.offsetHeight === 0 || !row.textContent.trim())).toEqual([]);

@@ -66,10 +66,11 @@ test.each([
   ["\ud83c", "\u200d"],
 ])("never takes long over %j and %j", (first, second) => {
   const length = 4096 / (first.length + second.length);
-  const start = performance.now();
+  const getProcessorTime = () => process.cpuUsage().user / 1000;
+  const start = getProcessorTime();
   renderMarkup((first + second).repeat(length));
   renderMarkup(first.repeat(length) + second.repeat(length));
-  expect(performance.now() - start).toBeLessThan(400);
+  expect(getProcessorTime() - start).toBeLessThan(400);
 });
 
 test("a message of thousands of emoji does not hold up the window", () => {

@@ -3,7 +3,12 @@ import { type AppHistory, getAppHistory, markModalInHistory, unmarkModalInHistor
 
 const history: AppHistory = getAppHistory();
 const path = () => `${history.location.pathname} ${window.location.hash}`;
-const nextMove = () => new Promise<void>(resolve => setTimeout(resolve, 60));
+/** The engine takes its steps later: one for each step back, and another for one that is refused. */
+async function takeSteps(count = 1) {
+  for (let step = 0; step < count; step++) {
+    await new Promise(resolve => window.addEventListener("popstate", () => setTimeout(resolve), { once: true }));
+  }
+}
 const undo: (() => void)[] = [];
 
 afterEach(() => {
@@ -16,7 +21,7 @@ test("moves through hash routes and tells each place once", async () => {
   history.push("/chats/a");
   history.push("/chats/b");
   history.goBack();
-  await nextMove();
+  await takeSteps();
   expect(seen).toEqual(["PUSH /chats/a", "PUSH /chats/b", "POP /chats/a"]);
   expect(path()).toBe("/chats/a #/chats/a");
 });
@@ -27,12 +32,12 @@ test("a blocker refuses a move or lets it pass, and stays armed", async () => {
   const blocker = vi.fn((_location, action: string) => action !== "POP");
   undo.push(history.block(blocker));
   history.goBack();
-  await nextMove();
+  await takeSteps(2);
   expect(path()).toBe("/chats/b #/chats/b");
   history.push("/chats/c");
   expect(path()).toBe("/chats/c #/chats/c");
   history.goBack();
-  await nextMove();
+  await takeSteps(2);
   expect(path()).toBe("/chats/c #/chats/c");
   expect(blocker.mock.calls.map(([, action]) => action)).toEqual(["POP", "PUSH", "POP"]);
 });
@@ -44,14 +49,14 @@ test("an open modal takes one step back, and leaves no place of its own behind",
   undo.push(history.listen(seen));
   markModalInHistory();
   history.goBack();
-  await nextMove();
+  await takeSteps();
   expect(path()).toBe("/chats/b #/chats/b");
   markModalInHistory();
   unmarkModalInHistory();
-  await nextMove();
+  await takeSteps();
   expect(seen).not.toHaveBeenCalled();
   history.goBack();
-  await nextMove();
+  await takeSteps();
   expect(path()).toBe("/chats/a #/chats/a");
 });
 
@@ -60,9 +65,9 @@ test("closing a modal and going elsewhere is one move", async () => {
   markModalInHistory();
   unmarkModalInHistory();
   history.push("/chats/b");
-  await nextMove();
+  await new Promise(resolve => setTimeout(resolve));
   expect(path()).toBe("/chats/b #/chats/b");
   history.goBack();
-  await nextMove();
+  await takeSteps();
   expect(path()).toBe("/chats/a #/chats/a");
 });

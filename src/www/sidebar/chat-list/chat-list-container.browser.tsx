@@ -7,10 +7,9 @@ import { sharedActions } from "#www/state/shared-actions.ts";
 import { appActions } from "#www/state/slices/app.ts";
 import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
-import { countLateFrames, mount, settle } from "#www/uikit/testing/mount.ts";
+import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { ChatList } from "./chat-list.tsx";
 import { ChatListContainer } from "./chat-list-container.tsx";
-import { ChatListEntry } from "./chat-list-entry.tsx";
 
 const drawnRows = vi.hoisted(() => [] as string[]);
 vi.mock(import("#www/shell/components/chat-list-item/chat-list-item-row.tsx"), async importOriginal => {
@@ -88,42 +87,28 @@ test("a chat does not move away from under a click", async () => {
 
 /** Pixels a frame: a wheel that is turned fast. */
 const wheelSpeed = 50;
-/** More rows than the test scrolls past. */
-const scrolledRows = 200;
 
-test("5,000 chats scroll as smoothly as a plain list of the same rows", { timeout: 60_000, retry: 2 }, async () => {
+test("a fast scroll through 5,000 chats never shows a gap, and draws few rows again", async () => {
   const store = makeStore();
-  const countLate = async (scroller: Element) => {
-    const scroll = () =>
-      countLateFrames(180, frame => {
-        scroller.scrollTop = frame * wheelSpeed;
-      });
-    // The first time the engine is still busy with the code itself.
-    await scroll();
-    return scroll();
-  };
-  const ours = mount(
+  const { host } = mount(
     <Provider store={store}>
       <ChatListContainer messengerReady shown />
     </Provider>,
     box,
   );
-  const late = await countLate(ours.host.querySelector("[data-scroller]") as Element);
-  ours.render(null);
-  const plain = mount(
-    <Provider store={store}>
-      <div style={{ flex: 1, overflow: "auto" }}>
-        {Array.from({ length: scrolledRows }, (_, place) => (
-          <ChatListEntry key={chatId(place)} chatId={chatId(place)} compact={false} />
-        ))}
-      </div>
-    </Provider>,
-    box,
-  );
-  const plainLate = await countLate(plain.host.firstElementChild as Element);
-  console.info(`late frames of 180: ${late}, plain list ${plainLate}`);
-  // One hiccup of the machine is no fault of the list.
-  expect(late).toBeLessThanOrEqual(Math.max(plainLate * 1.2, plainLate + 2));
+  await settle();
+  const scroller = host.querySelector("[data-scroller]") as Element;
+  const { left, top, bottom } = scroller.getBoundingClientRect();
+  const isRowAt = (y: number) => !!document.elementFromPoint(left + 100, y)?.closest(".vesk-chat-list-item");
+  drawnRows.length = 0;
+  let gaps = 0;
+  for (let frame = 1; frame <= 180; frame++) {
+    scroller.scrollTop = frame * wheelSpeed;
+    await settle(1);
+    if (!isRowAt(top + 10) || !isRowAt(bottom - 10)) gaps += 1;
+  }
+  expect(gaps).toBe(0);
+  expect(drawnRows.length).toBeLessThan(2 * new Set(drawnRows).size);
 });
 
 test("a pinned chat that is dropped on another takes its place", async () => {

@@ -1,7 +1,6 @@
 import { createRef } from "react";
 import { expect, test } from "vitest";
-import { Avatar } from "#www/uikit/kit/avatar/avatar.tsx";
-import { countLateFrames, mount, settle } from "#www/uikit/testing/mount.ts";
+import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { VirtualList } from "./virtual-list.tsx";
 import type { RowHeightQuery, VirtualListHandle } from "./virtual-list-props.ts";
 
@@ -98,29 +97,21 @@ test("with a dynamic height it is as high as its rows, up to the limit", async (
   expect(shown(host).at(0)).toBe("Row 0");
 });
 
-const Person = ({ index }: { index: number }) => (
-  <li style={{ height: rowHeight, display: "flex", gap: 12 }}>
-    <Avatar size="s" monogram="AD" backgroundColor="#9ce5fc" textColor="#000" />
-    <span>{`Person ${index}, with a name that says who it is`}</span>
-  </li>
-);
+const drawn: number[] = [];
+const CountedLine = ({ index }: { index: number }) => {
+  drawn.push(index);
+  return <Line index={index} />;
+};
 
-// On a busy machine one run says little.
-test("10,000 rows scroll as smoothly as a plain list of them", { retry: 3, timeout: 60_000 }, async () => {
-  const scroll = async (scroller: Element | null) => {
-    await settle(10);
-    return countLateFrames(180, frame => {
-      if (scroller) scroller.scrollTop = frame * 130;
-    });
-  };
-  const ours = mount(<VirtualList {...base} renderRow={({ index }) => <Person index={index} />} />, box);
-  const row = ours.host.querySelector("li")?.outerHTML ?? "";
-  const late = await scroll(ours.host.querySelector("[data-scroller]"));
-  ours.render(null);
-
-  const plain = mount(<ul style={{ height: 400, overflow: "auto" }} />, box).host.querySelector("ul");
-  if (plain) plain.innerHTML = row.repeat(rows.length);
-  const plainLate = await scroll(plain);
-  console.info(`late frames of 180: ${late}, plain list ${plainLate}`);
-  expect(late).toBeLessThanOrEqual(Math.max(plainLate * 1.2, plainLate + 2));
+test("a fast scroll through 10,000 rows never shows a gap, and draws few rows again", async () => {
+  const { host } = mount(<VirtualList {...base} renderRow={({ index }) => <CountedLine index={index} />} />, box);
+  const scroller = host.querySelector("[data-scroller]") as Element;
+  let gaps = 0;
+  for (let frame = 1; frame <= 180; frame++) {
+    scroller.scrollTop = frame * 130;
+    await settle(1);
+    if (shown(host).length < 10) gaps += 1;
+  }
+  expect(gaps).toBe(0);
+  expect(drawn.length).toBeLessThan(1.2 * new Set(drawn).size);
 });

@@ -23,11 +23,9 @@ test("a step back closes the top entry, another route closes them all", async ()
   };
   open();
   history.goBack();
-  await turn();
-  expect(names()).toEqual(["a"]);
+  await expect.poll(names).toEqual(["a"]);
   history.goBack();
-  await turn();
-  expect(names()).toEqual([]);
+  await expect.poll(names).toEqual([]);
   expect(history.location.pathname).toBe("/chats");
 
   open();
