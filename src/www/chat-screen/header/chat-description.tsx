@@ -18,7 +18,8 @@ function getDescription(state: RootState, chatId: string): { text?: string | und
   const chat = getChat(state, chatId);
   if (isPrivateChatId(chatId) || chat?.is_business) {
     const partnerGuid = getPartnerGuid(state, chatId);
-    return partnerGuid ? { partnerGuid } : {};
+    // Nobody needs to be told that they are online themselves.
+    return partnerGuid && partnerGuid !== state.authId ? { partnerGuid } : {};
   }
   return { text: chat?.members_count ? membersCountText(isChannelId(chatId), chat.members_count) : undefined };
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { openMessageLightbox } from "#www/chats/commands/lightbox.ts";
 import { AvatarSize } from "#www/chats/model/avatar-url.ts";
@@ -10,7 +10,7 @@ import { appConfig } from "#www/foundations/config/app-config.ts";
 import { useMessageContext } from "#www/message-view/context/message-context.ts";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
-import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
+import { RetryingImage, type RetryingImageProps } from "#www/uikit/kit/image/retrying-image.tsx";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { toGalleryRows } from "./gallery-rows.ts";
 import "./message-media.css";
@@ -22,15 +22,20 @@ const stickerBlock = appBlock("message-sticker");
 const getUrl = (image: ImageContent, isAnimated: boolean) =>
   getImageUrl(appConfig, image, isAnimated ? AvatarSize.ORIGINAL : AvatarSize.MIDDLE450);
 
+/** Of a picture sent from here the copy at hand stays in view, which would go dark until the backend's has come. */
+function Picture({ src, ...props }: RetryingImageProps & { src: string }) {
+  const [first] = useState(src);
+  return <RetryingImage {...props} src={first.startsWith("blob:") ? first : src} alt={i18n("common.image")} />;
+}
+
 /** Its place is as large as the picture from the start: what is below does not move when it has loaded. */
 function SingleImage({ image }: { image: ImageContent }) {
   const { width, height } = getImagePreviewSize(appConfig, image);
   return (
-    <RetryingImage
+    <Picture
       className={imageBlock("image")}
       src={getUrl(image, canAnimatePreview(appConfig, image, { width, height }))}
       style={{ width, aspectRatio: `${width} / ${height}` }}
-      alt={i18n("common.image")}
     />
   );
 }
@@ -46,7 +51,7 @@ function Pictures({ message, images }: PicturesProps) {
   const { parentKey } = useMessageContext();
   const renderButton = (image: ImageContent, index: number, picture: ReactNode) => (
     <Pressable
-      key={image.file_info.id ?? image.preview_url}
+      key={index}
       onPress={({ currentTarget: thumbnail }) =>
         dispatch(openMessageLightbox({ message, carrierKey: parentKey, index, thumbnail }))
       }
@@ -67,12 +72,12 @@ function Pictures({ message, images }: PicturesProps) {
   return (
     <div className={galleryBlock()}>
       {toGalleryRows(images).map(row => (
-        <div key={row[0]?.file_info.id ?? row[0]?.preview_url} className={galleryBlock("row")}>
+        <div key={row[0] && images.indexOf(row[0])} className={galleryBlock("row")}>
           {row.map(image =>
             renderButton(
               image,
               images.indexOf(image),
-              <RetryingImage className={galleryBlock("image")} src={getUrl(image, false)} alt={i18n("common.image")} />,
+              <Picture className={galleryBlock("image")} src={getUrl(image, false)} />,
             ),
           )}
         </div>
