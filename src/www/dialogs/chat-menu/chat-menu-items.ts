@@ -1,7 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { isChannelId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
 import { isSavedMessagesChatId } from "#www/chats/model/chat-model.ts";
-import { canLeave } from "#www/chats/model/chat-relations.ts";
+import { canAddUsers, canLeave } from "#www/chats/model/chat-relations.ts";
 import { getBlacklist } from "#www/chats/selectors/bucket-selectors.ts";
 import { getChat, isChatSubscribed } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatBadge, getLastTimestamp, isChatMutedById } from "#www/chats/selectors/conversation-selectors.ts";
@@ -18,6 +18,7 @@ export type ChatMenuAction =
   | "SEEN"
   | "UNSEEN"
   | "VIEW_INFO"
+  | "ADD_MEMBERS"
   | "CLEAR_HISTORY"
   | "REPORT"
   | "BLOCK"
@@ -32,6 +33,7 @@ const looks: Record<ChatMenuAction, Look> = {
   UNMUTE: { textKey: "chat.menu.notification_on", icon: "notification-outline" },
   SEEN: { textKey: "chat.menu.mark_seen", icon: "read-outline" },
   UNSEEN: { textKey: "chat.menu.mark_unseen", icon: "tick-outline" },
+  ADD_MEMBERS: { textKey: "chat.add_members", icon: "user-add-outline" },
   VIEW_INFO: { textKey: "card.info", icon: "info-outline" },
   CLEAR_HISTORY: { textKey: "chat.menu.clear_history", icon: "history-outline" },
   REPORT: { textKey: "chat.report.report", icon: "warning-outline" },
@@ -48,6 +50,7 @@ function getBlockAction(state: RootState, chatId: string): "BLOCK" | "UNBLOCK" |
 
 function getTextKey(action: ChatMenuAction, chatId: string, isPinned: boolean): string {
   if (action === "TOGGLE_PIN" && isPinned) return "common.unpin";
+  if (action === "ADD_MEMBERS" && isChannelId(chatId)) return "channel.add_subscribers";
   if (action === "LEAVE" && isChannelId(chatId)) return "channel.leave";
   if (action === "VIEW_INFO" && isPrivateChatId(chatId)) return "card.user_info";
   return looks[action].textKey;
@@ -65,6 +68,7 @@ export function getChatMenuItems(state: RootState, chatId: string): MenuItemDesc
     isMember && (isChatMutedById(state, chatId) ? "UNMUTE" : "MUTE"),
     hasMessages && (getChatBadge(state, chatId) > 0 ? "SEEN" : "UNSEEN"),
     isScreenBuilt(isPrivateChatId(chatId) ? "userInfo" : "chatInfo") && "VIEW_INFO",
+    isMember && canAddUsers(chat) && "ADD_MEMBERS",
     hasMessages && !isChannelId(chatId) && "CLEAR_HISTORY",
     !isSavedMessagesChatId(chatId) && "REPORT",
     getBlockAction(state, chatId),

@@ -6,6 +6,7 @@ import { clearChatHistory, markChatSeen, markChatUnseen } from "#www/chats/comma
 import { updateBlockedUsers } from "#www/chats/commands/user-commands.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
 import { getPartnerGuid } from "#www/chats/selectors/partner-selectors.ts";
+import { openAddMembersDialog } from "#www/dialogs/add-members/add-members-dialog.tsx";
 import { openReportDialog } from "#www/dialogs/report/report-dialog.tsx";
 import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { openContactCard } from "#www/shell/openers/open-contact-card.ts";
@@ -46,6 +47,7 @@ const commands: Record<ChatMenuAction, (chatId: string, hit?: UiHit) => AppThunk
   UNMUTE: chatId => setChatMuted(chatId, false),
   SEEN: chatId => markChatSeen(chatId),
   UNSEEN: chatId => markChatUnseen(chatId),
+  ADD_MEMBERS: chatId => openAddMembersDialog(chatId),
   VIEW_INFO: chatId => openContactCard({ chatId }),
   CLEAR_HISTORY: chatId =>
     confirmThenRun({

@@ -1,10 +1,9 @@
 import { useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { createGroupChat } from "#www/chats/commands/group-chats.ts";
-import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
-import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
+import { PeoplePicker } from "#www/dialogs/people/people-picker.tsx";
 import { openConfirmPopup } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -16,7 +15,6 @@ import { ModalPanel } from "#www/uikit/kit/modal-panel/modal-panel.tsx";
 import { FormModel } from "#www/uikit/services/forms/form-model.ts";
 import { useFormModel } from "#www/uikit/services/forms/use-form-model.ts";
 import { modalsManager } from "#www/uikit/services/modals/modals-manager.ts";
-import { PeopleList } from "./people-list.tsx";
 import "./create-chat.css";
 
 const block = appBlock("create-chat");
@@ -40,9 +38,6 @@ export function CreateChatForm({ model, isChannel }: CreateChatFormProps) {
   const { form, update } = useFormModel(model);
   const [isCreating, setIsCreating] = useState(false);
   const { name, description, isPublic, members } = form;
-  const isMember = (user: UserRecord) => members.some(({ guid }) => guid === user.guid);
-  const toggle = (user: UserRecord) =>
-    update("members", isMember(user) ? members.filter(({ guid }) => guid !== user.guid) : [...members, user]);
 
   const create = () => {
     setIsCreating(true);
@@ -85,20 +80,7 @@ export function CreateChatForm({ model, isChannel }: CreateChatFormProps) {
             description={i18n("channel.public_info")}
           />
         )}
-        <PeopleList
-          label={i18n("common.members")}
-          first={members}
-          renderPerson={user => (
-            <UserListItem
-              key={user.guid}
-              guid={user.guid}
-              name={getUserDisplayName(user)}
-              selectable
-              checkboxValue={isMember(user)}
-              onClick={() => toggle(user)}
-            />
-          )}
-        />
+        <PeoplePicker chosen={members} onChange={chosen => update("members", chosen)} />
         <Button
           primary
           expanded

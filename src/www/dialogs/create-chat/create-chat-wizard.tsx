@@ -1,6 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
+import { PeopleList } from "#www/dialogs/people/people-list.tsx";
 import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
 import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
@@ -8,7 +9,6 @@ import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
 import { ListItem } from "#www/uikit/kit/list-item/list-item.tsx";
 import { ModalPanel } from "#www/uikit/kit/modal-panel/modal-panel.tsx";
 import { openCreateChatForm } from "./create-chat-form.tsx";
-import { PeopleList } from "./people-list.tsx";
 import "./create-chat.css";
 
 const block = appBlock("create-chat");

@@ -1,48 +1,51 @@
-import { useInfiniteQuery } from "@tanstack/react-query";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { copyInviteLink } from "#www/chats/commands/group-chats.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
 import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
+import { canAddUsersToChat } from "#www/chats/selectors/chat-rights-by-id.ts";
 import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatInviteLink } from "#www/chats/selectors/invite-link.ts";
+import { openAddMembersDialog } from "#www/dialogs/add-members/add-members-dialog.tsx";
 import { ArrowList } from "#www/dialogs/arrow-list.tsx";
+import { useChatMembers } from "#www/dialogs/people/use-chat-members.ts";
 import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
+import { ListHeader } from "#www/shell/components/lists/list-header.tsx";
 import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
-import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
-import { registryApi } from "#www/transport/registry/registry-api.ts";
+import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Button } from "#www/uikit/kit/button/button.tsx";
 import { InfoPanel } from "./info-panel.tsx";
 
-const pageSize = 50;
-
-/** The people in a chat, page by page. */
 function ChatMembers({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
-  const { data, hasNextPage, isFetching, fetchNextPage } = useInfiniteQuery({
-    queryKey: ["chat-info-members", chatId],
-    queryFn: ({ pageParam }) =>
-      registryApi.getChatMembers({ chat_id: chatId, limit: pageSize, ...(pageParam && { guid_offset: pageParam }) }),
-    initialPageParam: "",
-    getNextPageParam: ({ users }) => (users.length < pageSize ? undefined : users.at(-1)?.guid),
-  });
-  const members = data?.pages.flatMap(({ users }) => users) ?? [];
+  const canAdd = useAppSelector(state => canAddUsersToChat(state, chatId));
+  const { members, hasNextPage, isFetching, fetchNextPage } = useChatMembers(chatId);
   return (
-    <ArrowList className="vesk-info-panel__members" label={i18n("common.members")}>
-      {members.map(member => (
-        <UserListItem
-          key={member.guid}
-          guid={member.guid}
-          name={getUserDisplayName(member)}
-          onClick={() => dispatch(openUserCard({ guid: member.guid, sourceChatId: chatId }, { push: "top" }))}
+    <>
+      <div className="vesk-info-panel__members">
+        <ListHeader
+          isFirst
+          text={i18n("common.members")}
+          buttonText={canAdd ? i18n("common.add") : undefined}
+          onClick={() => void dispatch(openAddMembersDialog(chatId, "top"))}
         />
-      ))}
-      {hasNextPage && (
-        <Button expanded loading={isFetching} text={i18n("voice.yet")} onClick={() => void fetchNextPage()} />
-      )}
-    </ArrowList>
+      </div>
+      <ArrowList className="vesk-info-panel__members" label={i18n("common.members")}>
+        {members.map(member => (
+          <UserListItem
+            key={member.guid}
+            guid={member.guid}
+            name={getUserDisplayName(member)}
+            onClick={() => dispatch(openUserCard({ guid: member.guid, sourceChatId: chatId }, { push: "top" }))}
+          />
+        ))}
+        {hasNextPage && (
+          <Button expanded loading={isFetching} text={i18n("voice.yet")} onClick={() => void fetchNextPage()} />
+        )}
+      </ArrowList>
+    </>
   );
 }
 

@@ -63,6 +63,7 @@ import shield from "@tabler/icons/outline/shield.svg?raw";
 import sun from "@tabler/icons/outline/sun.svg?raw";
 import trash from "@tabler/icons/outline/trash.svg?raw";
 import user from "@tabler/icons/outline/user.svg?raw";
+import userPlus from "@tabler/icons/outline/user-plus.svg?raw";
 import usersGroup from "@tabler/icons/outline/users-group.svg?raw";
 import x from "@tabler/icons/outline/x.svg?raw";
 
@@ -134,6 +135,7 @@ export const iconDrawings = {
   "visibility-outline": eye,
   "warning-alt-outline": alertCircle,
   "warning-outline": alertTriangle,
+  "user-add-outline": userPlus,
 };
 
 export type IconName = keyof typeof iconDrawings;
