@@ -69,6 +69,15 @@ export const steps = {
     await message(anna.page, "Nobody has told the alarm company").waitFor();
   },
 
+  async "find the thread again among one's threads"({ picture }) {
+    await anna.page.getByRole("link", { name: /^Threads/ }).click();
+    const threads = anna.page.getByRole("navigation", { name: /^Threads/ });
+    await threads.getByRole("button", { name: /I sign for it tomorrow/ }).click();
+    await message(anna.page.getByRole("region", { name: "Thread", exact: true }), "Is there a list").waitFor();
+    await picture(anna.page, "threads");
+    await anna.page.keyboard.press("Escape");
+  },
+
   async "a colleague comes and is seen typing"({ newClient, picture }) {
     tomasz = newClient("tomasz", skipAgreement);
     tomasz.start();

@@ -73,6 +73,11 @@ export function ThreadListItem({ chatId: threadId, index, onUpdate }: ThreadList
     return () => threadParentLoader.unsubscribe(threadId);
   }, [threadId, isAwaited]);
 
+  // Beside the open thread the list is narrower, and what was pressed may have slid out of view.
+  useEffect(() => {
+    if (isOpen) row.current?.scrollIntoView({ block: "nearest" });
+  }, [isOpen, row]);
+
   const chatId = message?.chatId;
   const authorGuid = message?.from.guid;
   const author = useMemo(() => {

@@ -58,8 +58,9 @@ export const markChatUnseen =
     const { last_timestamp = 0, last_seqno = 0 } = getConversation(state, chatId) ?? {};
     const message = getChatRegistry(state, chatId)?.cache.get(fromTimestamp ?? last_timestamp);
     // The last message counts even where it has not been loaded.
-    const first = message ?? (fromTimestamp === undefined && { seqno: last_seqno, prevTimestamp: last_timestamp - 1 });
-    if (first && first.seqno) {
+    const unloaded = fromTimestamp ? undefined : { seqno: last_seqno, prevTimestamp: last_timestamp - 1 };
+    const first = message ?? unloaded;
+    if (first?.seqno) {
       const position = {
         timestamp: first.prevTimestamp ?? 0,
         seqno: first.seqno - 1,

@@ -3,6 +3,7 @@ import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { mergeSeenStates, type SeenState } from "#www/chats/model/seen-state.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
 import { isChatInOrganization } from "#www/state/metastore/chat-organizations.ts";
+import type { UnreadCounters } from "#www/state/metastore/metastore.ts";
 import type { RootState } from "#www/state/types.ts";
 import { getCurrentOrgId } from "./chat-organizations.ts";
 import { getChat } from "./chat-selectors.ts";
@@ -81,12 +82,21 @@ export function forEachThreadInScope(state: RootState, visit: Visit<ChatRecord>)
   });
 }
 
+const unreadThreads = new WeakMap<UnreadCounters, Pick<RootState, "chats"> & { orgId: number; count: number }>();
+
+/** The chat list asks at every change of the store; threads are counted when something was read or came in. */
 export function getThreadsUnreadCount(state: RootState): number {
+  const { chats } = state;
+  const { unreadCounters } = state.metastore;
+  const orgId = getCurrentOrgId(state);
+  const known = unreadThreads.get(unreadCounters);
+  if (known?.orgId === orgId && known.chats === chats) return known.count;
   let count = 0;
-  forEachThreadInScope(state, thread => {
-    count += (state.metastore.unreadCounters.byChatId.get(thread.chat_id) ?? 0) > 0 ? 1 : 0;
+  forEachThreadInScope(state, ({ chat_id }) => {
+    if (unreadCounters.byChatId.has(chat_id)) count += 1;
     return undefined;
   });
+  unreadThreads.set(unreadCounters, { chats, orgId, count });
   return count;
 }
 

@@ -2,6 +2,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { closeAsideIfOverlaying } from "#www/chats/commands/aside-layers.ts";
 import { navigateToPath } from "#www/chats/navigation/navigate.ts";
 import { getCurrentOrgId } from "#www/chats/selectors/chat-organizations.ts";
+import { isCompactChatList } from "#www/chats/selectors/local-settings-selectors.ts";
 import { getThreadsUnreadCount } from "#www/chats/selectors/thread-selectors.ts";
 import { appSignals } from "#www/foundations/events/app-signals.ts";
 import { getStaticFlag } from "#www/foundations/flags/static-flags.ts";
@@ -28,6 +29,7 @@ export function ThreadListEntrypoint({ shown }: { shown: boolean }) {
   const dispatch = useAppDispatch();
   const unreadCount = useShallowSelector(getThreadsUnreadCount);
   const hasUnreadMentions = useShallowSelector(hasUnreadThreadMentions);
+  const compact = useShallowSelector(isCompactChatList);
   const isActive = useLocation().pathname === routeTable.THREADS_PATH;
   const open = () => {
     threadsListTiming.entryPointClick();
@@ -39,7 +41,7 @@ export function ThreadListEntrypoint({ shown }: { shown: boolean }) {
     <Pressable onPress={open} uiLoggerScope={BYPASS_EVENT}>
       <a
         href={`#${routeTable.THREADS_PATH}`}
-        className={block({ active: isActive })}
+        className={block({ active: isActive, compact })}
         tabIndex={TabIndexSlot.THREADS_LIST_ENTRYPOINT}
         aria-current={isActive ? "page" : undefined}
       >
@@ -48,7 +50,7 @@ export function ThreadListEntrypoint({ shown }: { shown: boolean }) {
         {hasUnreadMentions && <MentionBadge />}
         <CounterBadge count={unreadCount} />
         {!hasUnreadMentions && unreadCount === 0 && (
-          <SpriteIcon id="chevron-right-outline" size="sm" color="secondary" rtlSupport />
+          <SpriteIcon id="chevron-right-outline" size={compact ? "xs" : "sm"} color="secondary" rtlSupport />
         )}
       </a>
     </Pressable>
