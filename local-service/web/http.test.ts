@@ -84,6 +84,13 @@ test("an upload that broke off goes on where it stopped", async () => {
   expect(await (await fetch(`${base}/${id}?attach=true`, { headers })).text()).toBe("1234567890");
 });
 
+test("pages of other sites neither read nor order anything", async () => {
+  for (const origin of ["https://evil.example", "https://messenger.test.evil.example", "null"]) {
+    const answer = await fetch(`${base}/control/rate-limit`, { method: "POST", headers: { origin }, body: "{}" });
+    expect([answer.status, answer.headers.get("access-control-allow-origin")]).toEqual([403, null]);
+  }
+});
+
 test("broken and oversized requests are refused in the registry's form", async () => {
   const post = (body: string, type = "application/json") =>
     fetch(`${base}/api/`, {

@@ -19,12 +19,12 @@ export function createRouter(world: World, routes: Routes) {
   });
 
   return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
-    allowOrigin(request, response);
-    if (request.method === "OPTIONS") {
-      response.writeHead(204).end();
-      return;
-    }
     try {
+      allowOrigin(request, response);
+      if (request.method === "OPTIONS") {
+        response.writeHead(204).end();
+        return;
+      }
       const url = new URL(request.url ?? "/", "https://local.invalid");
       const method = request.method === "HEAD" ? "GET" : request.method;
       for (const { method: wanted, pattern, keys, handler } of table) {
@@ -58,10 +58,15 @@ function refuse(response: ServerResponse, error: unknown): void {
   sendJson(response, { status: "error", data: { code: "internal_error", text: "Internal error" } }, 500);
 }
 
-/** Pages come from the client's own scheme and from test runners: each gets its own origin back. */
+/** The client's own scheme, the services' own pages and test runners. */
+const knownOrigin =
+  /^(zwchat:\/\/files|https:\/\/files|https?:\/\/(([\w-]+\.)*messenger\.test|localhost|127\.0\.0\.1)(:\d+)?)$/;
+
+/** Any page in any browser of this machine can reach the port: those that have no business here are refused. */
 function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
   const { origin } = request.headers;
   if (!origin) return;
+  if (!knownOrigin.test(origin)) throw new HttpRefusal(403, "foreign_origin", "Not for pages of other sites");
   response.setHeader("access-control-allow-origin", origin);
   response.setHeader("access-control-allow-credentials", "true");
   response.setHeader("access-control-expose-headers", exposedHeaders);
