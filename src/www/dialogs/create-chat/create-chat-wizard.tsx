@@ -3,7 +3,6 @@ import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { PeopleList } from "#www/dialogs/people/people-list.tsx";
 import { UserListItem } from "#www/shell/components/user-list-item/user-list-item.tsx";
-import { useAppDispatch } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useViewControls } from "#www/uikit/contexts/view-controls.tsx";
 import { ListItem } from "#www/uikit/kit/list-item/list-item.tsx";
@@ -15,7 +14,6 @@ const block = appBlock("create-chat");
 
 /** Where a conversation begins: with somebody, in a group or in a channel. */
 export function CreateChatWizard() {
-  const dispatch = useAppDispatch();
   const { close } = useViewControls();
   const write = (guid: string) => {
     close();
@@ -31,7 +29,7 @@ export function CreateChatWizard() {
             ARIARole="button"
             ARIAHasPopup="dialog"
             testTag="create-group-chat-btn"
-            onClick={() => dispatch(openCreateChatForm(false))}
+            onClick={() => openCreateChatForm(false)}
           />
           <ListItem
             iconId="newspaper-outline"
@@ -39,7 +37,7 @@ export function CreateChatWizard() {
             ARIARole="button"
             ARIAHasPopup="dialog"
             testTag="create-channel-btn"
-            onClick={() => dispatch(openCreateChatForm(true))}
+            onClick={() => openCreateChatForm(true)}
           />
         </div>
         <PeopleList

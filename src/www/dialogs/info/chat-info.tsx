@@ -1,6 +1,7 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { copyInviteLink } from "#www/chats/commands/group-chats.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
+import { canChangeChat } from "#www/chats/model/chat-relations.ts";
 import { membersCountText } from "#www/chats/model/chat-texts.ts";
 import { getUserDisplayName } from "#www/chats/model/user-names.ts";
 import { canAddUsersToChat } from "#www/chats/selectors/chat-rights-by-id.ts";
@@ -8,6 +9,7 @@ import { getChat, getChatTitle } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatInviteLink } from "#www/chats/selectors/invite-link.ts";
 import { openAddMembersDialog } from "#www/dialogs/add-members/add-members-dialog.tsx";
 import { ArrowList } from "#www/dialogs/arrow-list.tsx";
+import { openChatSettings } from "#www/dialogs/chat-settings/chat-settings.tsx";
 import { useChatMembers } from "#www/dialogs/people/use-chat-members.ts";
 import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
@@ -16,6 +18,7 @@ import { UserListItem } from "#www/shell/components/user-list-item/user-list-ite
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
 import { useAppDispatch, useAppSelector, useShallowSelector } from "#www/state/store-hooks.ts";
 import { Button } from "#www/uikit/kit/button/button.tsx";
+import { ButtonsRow } from "#www/uikit/kit/button/buttons-row.tsx";
 import { InfoPanel } from "./info-panel.tsx";
 
 function ChatMembers({ chatId }: { chatId: string }) {
@@ -53,7 +56,7 @@ function ChatMembers({ chatId }: { chatId: string }) {
 export function ChatInfo({ chatId }: { chatId: string }) {
   const dispatch = useAppDispatch();
   const avatar = useChatAvatar(chatId);
-  const { title, description, membersCount, inviteLink } = useShallowSelector(
+  const { title, description, membersCount, inviteLink, canEdit } = useShallowSelector(
     state => {
       const chat = getChat(state, chatId);
       return {
@@ -61,6 +64,7 @@ export function ChatInfo({ chatId }: { chatId: string }) {
         description: chat?.description,
         membersCount: chat?.members_count ?? 0,
         inviteLink: getChatInviteLink(chat),
+        canEdit: canChangeChat(chat),
       };
     },
     [chatId],
@@ -74,7 +78,12 @@ export function ChatInfo({ chatId }: { chatId: string }) {
       title={title}
       subtitle={membersCountText(isChannel, membersCount)}
       actions={
-        inviteLink && <Button text={i18n("common.copy_link")} onClick={() => dispatch(copyInviteLink(chatId))} />
+        <ButtonsRow justify="center" topGap="none">
+          {inviteLink && <Button text={i18n("common.copy_link")} onClick={() => dispatch(copyInviteLink(chatId))} />}
+          {canEdit && (
+            <Button text={i18n("chat_settings.edit_profile")} onClick={() => dispatch(openChatSettings(chatId))} />
+          )}
+        </ButtonsRow>
       }
       details={[{ name: i18n("common.description"), value: description }]}
     >
