@@ -22,6 +22,7 @@ import type {
 } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { ThreadListEmptyState } from "./thread-list-empty-state.tsx";
 import { ThreadListHeader } from "./thread-list-header.tsx";
 import { ThreadListItem } from "./thread-list-item.tsx";
@@ -86,6 +87,12 @@ export function ThreadListContainer() {
     const scrollToTop = () => list.current?.scrollToTop();
     appSignals.threadsEntrySignal.addListener(scrollToTop);
     return () => void appSignals.threadsEntrySignal.removeListener(scrollToTop);
+  }, []);
+
+  // Who came by key goes on by key.
+  useEffect(() => {
+    const row = focusManager.keyboardNavigationEnabled && list.current?.getFirstVisibleNode();
+    if (row) focusManager.setFocus(row, { preventScroll: true });
   }, []);
 
   const loadAhead = useCallback(

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useState } from "react";
+import { LoggableError } from "#shared/errors/loggable-error.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { ChatRoute } from "#www/chat-screen/window/chat-route.tsx";
 import { focusComposer } from "#www/chats/commands/focus-composer.ts";
@@ -6,6 +7,7 @@ import { ChatAccessError } from "#www/chats/model/chat-access-errors.ts";
 import { getCurrentChatId } from "#www/chats/navigation/navigate.ts";
 import type { ThreadView } from "#www/chats/ports.ts";
 import { isLoadedThread } from "#www/chats/selectors/thread-selectors.ts";
+import { parentWindow } from "#www/foundations/embedding/parent-window.ts";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
 import { threadsActions } from "#www/state/slices/threads.ts";
 import { useAppDispatch, useAppSelector } from "#www/state/store-hooks.ts";
@@ -14,6 +16,12 @@ import { loadThread } from "./load-thread.ts";
 import { ThreadCloseButton } from "./thread-close-button.tsx";
 import { useThreadSync } from "./use-thread-sync.ts";
 import "./thread-container.css";
+
+function reportToEmbeddingPage(error: unknown): void {
+  const { message, stack } = error instanceof Error ? error : new Error(String(error));
+  const additional = error instanceof LoggableError ? error.loggerFields : undefined;
+  parentWindow.sendMessage({ type: "chatLoadError", payload: { error: { message, stack }, additional } });
+}
 
 /** What is said about one message, beside the chat that it stands in. */
 export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
@@ -40,7 +48,10 @@ export function ThreadContainer({ threadId, inviteHash, anchor }: ThreadView) {
     (state: RootState) => (threadId && isLoadedThread(state, threadId) ? threadId : undefined),
     [threadId],
   );
-  const fail = useCallback((error: unknown) => setFailure({ error }), []);
+  const fail = useCallback((error: unknown) => {
+    reportToEmbeddingPage(error);
+    setFailure({ error });
+  }, []);
 
   const isOpen = useAppSelector(state => selector(state) !== undefined) && !failure;
   const textKey = failure?.error instanceof ChatAccessError ? failure.error.i18nKey : undefined;

@@ -10,7 +10,7 @@ import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 export const getThreadRequestKey = (threadId: string): string => `thread_subscribtion_${threadId}`;
 
 const changeMembership =
-  (threadId: string, request: () => Promise<ChatRecord>): AppThunk<Promise<void>> =>
+  (threadId: string, request: () => Promise<ChatRecord>, errorKey: string): AppThunk<Promise<void>> =>
   async dispatch => {
     const form = getThreadRequestKey(threadId);
     dispatch(uiActions.create(form));
@@ -18,7 +18,7 @@ const changeMembership =
       dispatch(combineActions(chatsActions.addChat(await request()), uiActions.success(form)));
     } catch (error) {
       dispatch(uiActions.error(form));
-      toastService.showError(error, i18n("error.request"));
+      toastService.showError(error, i18n(errorKey));
     }
   };
 
@@ -28,8 +28,8 @@ export const subscribeThread =
   (dispatch, getState) => {
     const users = { add: [getState().authId] };
     const request = async () => (await registryApi.changeChatMembers({ chat_id: threadId, users })).chat;
-    return dispatch(changeMembership(threadId, request));
+    return dispatch(changeMembership(threadId, request, "threads.error.subscription_was_failed"));
   };
 
 export const unsubscribeThread = (threadId: string): AppThunk<Promise<void>> =>
-  changeMembership(threadId, () => registryApi.leaveChat(threadId));
+  changeMembership(threadId, () => registryApi.leaveChat(threadId), "threads.error.unsubscription_was_failed");
