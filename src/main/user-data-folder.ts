@@ -13,7 +13,7 @@ export const userDataFolder = app.getPath("userData");
 function requireWritableFolder(): void {
   const probe = join(userDataFolder, ".writable");
   try {
-    mkdirSync(userDataFolder, { recursive: true });
+    mkdirSync(userDataFolder, { recursive: true, mode: 0o700 });
     writeFileSync(probe, "1");
     rmSync(probe);
   } catch (error) {

@@ -10,9 +10,14 @@ const settingsKey = "savedFiles";
 const longestList = 1000;
 /** Opening one of these would run it. */
 const programs = new Set(
-  "appimage,application,app,bat,chm,cmd,com,command,cpl,deb,desktop,dmg,exe,hta,inf,jar,js,jse,lnk,msc,msi,msix,pif,pkg,ps1,py,reg,rpm,run,scf,scr,sh,sys,terminal,url,vb,vbe,vbs,workflow,ws,wsf,wsh".split(
-    ",",
-  ),
+  [
+    "appimage,application,app,appinstaller,appref-ms,appx,appxbundle,bat,chm,cmd,com,command,cpl,deb,desktop,diagcab,dmg",
+    "exe,fileloc,gadget,hta,inetloc,inf,jar,jnlp,js,jse,library-ms,lnk,mobileconfig,mpkg,msc,msi,msix,msixbundle,msp,mst",
+    "pif,pkg,prefpane,ps1,py,reg,rpm,run,scf,scpt,scptd,scr,sct,settingcontent-ms,sh,sys,terminal,tool,url,vb,vbe,vbs",
+    "webloc,workflow,ws,wsc,wsf,wsh,xbap,xll",
+  ]
+    .join()
+    .split(","),
 );
 
 export class AppFileOpeningError extends BaseAppError {}
