@@ -4,7 +4,7 @@ import { markChatSeen, markChatUnseen } from "#www/chats/commands/read-state.ts"
 import { canMarkChatUnseen } from "#www/chats/selectors/chat-kinds.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { hasUnreadThreadMessages } from "#www/chats/selectors/thread-selectors.ts";
-import { useIsConnected } from "#www/message-view/menu/use-is-connected.ts";
+import { useIsConnected } from "#www/foundations/connection/use-is-connected.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
 import { useAppDispatch, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";

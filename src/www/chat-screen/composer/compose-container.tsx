@@ -18,8 +18,8 @@ import { handleComposeKey } from "./compose-keys.ts";
 import { composeStateSelector } from "./compose-state.ts";
 import { getInputErrorKey } from "./requested-input.ts";
 import { unsavedText } from "./unsaved-text.ts";
+import { useComposeProps } from "./use-compose-props.tsx";
 import type { ComposerText, SaveText } from "./use-composer-text.ts";
-import { useSharedProps } from "./use-shared-props.tsx";
 
 /** Words that are newer than the chat's draft: the page went before it could save them. */
 function recoverText(userId: string, chatId: string, editedId: string, draftDate: number): ComposerText | undefined {
@@ -30,7 +30,7 @@ function recoverText(userId: string, chatId: string, editedId: string, draftDate
 function ChatComposer({ chatId }: { chatId: string }) {
   const store = useAppStore();
   const state = useShallowSelector(current => composeStateSelector(current, chatId), [chatId]);
-  const shared = useSharedProps(chatId, state, sendComposeTyping);
+  const shared = useComposeProps(chatId, state, sendComposeTyping);
   const { text, mentions, historyId, clearToken, disabled } = state;
   const stored = useMemo(
     () => ({ text, mentions, historyId, clearToken, disabled }),

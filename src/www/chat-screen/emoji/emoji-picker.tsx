@@ -11,8 +11,11 @@ import { useHoverPopupClose } from "#www/shell/popups/use-hover-popup-close.ts";
 import { type EmojiEntry, emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
+import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { focusManager } from "#www/uikit/services/focus/manager.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 import "./emoji-picker.css";
 
 const pickerPopup = "compose-images-picker";
@@ -37,6 +40,7 @@ interface EmojiPickerProps {
 /** Emojis for the message being written. Those of before come first; the order stays while the picker is open. */
 function EmojiPicker({ chatId, target, isNavigatedByKeyboard }: EmojiPickerProps) {
   const store = useAppStore();
+  const { close } = usePopup();
   const [recents] = useState(() => getShownRecents(store.getState()));
   const [all, setAll] = useState<readonly EmojiGroup[]>();
   const groups = useMemo(() => all && withRecents(all, recents), [all, recents]);
@@ -48,12 +52,18 @@ function EmojiPicker({ chatId, target, isNavigatedByKeyboard }: EmojiPickerProps
     closeOnlyAfterInteract: true,
   });
 
-  useEffect(() => {
-    loadEmojiGroups().then(setAll, error => logAppError(error, { source: "emoji-picker" }));
-    return () => {
+  const fail = useEventCallback((error: unknown) => {
+    logAppError(error, { source: "emoji-picker" });
+    toastService.showError(error, i18n("error.request"));
+    close();
+  });
+  useEffect(() => void loadEmojiGroups().then(setAll, fail), [fail]);
+  useEffect(
+    () => () => {
       if (chosen.current.length > 0) store.dispatch(emojiActions.addRecents(chosen.current));
-    };
-  }, [store]);
+    },
+    [store],
+  );
 
   const [choose] = useState(() => (text: string) => {
     chosen.current = [[text], ...chosen.current];

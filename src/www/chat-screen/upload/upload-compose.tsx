@@ -1,8 +1,8 @@
 import { useMemo } from "react";
 import { Compose } from "#www/chat-screen/composer/compose.tsx";
 import { composeStateSelector } from "#www/chat-screen/composer/compose-state.ts";
+import { useComposeProps } from "#www/chat-screen/composer/use-compose-props.tsx";
 import type { SaveText } from "#www/chat-screen/composer/use-composer-text.ts";
-import { useSharedProps } from "#www/chat-screen/composer/use-shared-props.tsx";
 import { sendUploadTyping } from "#www/chats/commands/typing-notices.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { composeActions } from "#www/state/slices/compose.ts";
@@ -21,7 +21,7 @@ const nothing = () => {};
 export function UploadCompose({ chatId, onSelectFiles, onSubmit }: UploadComposeProps) {
   const store = useAppStore();
   const state = useShallowSelector(current => composeStateSelector(current, chatId), [chatId]);
-  const shared = useSharedProps(chatId, state, sendUploadTyping);
+  const shared = useComposeProps(chatId, state, sendUploadTyping);
   const { text, mentions, historyId, clearToken } = state;
   const stored = useMemo(
     () => ({ text, mentions, historyId, clearToken, disabled: false }),

@@ -2,6 +2,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { openMessageLightbox } from "#www/chats/commands/lightbox.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { canPlayFile, MediaKind } from "#www/content/files/file-viewers.ts";
+import { useIsConnected } from "#www/foundations/connection/use-is-connected.ts";
 import { useFileDownload } from "#www/message-view/content/media/use-file-download.ts";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
 import { useCloseSubmenu } from "#www/shell/popups/use-submenu.ts";
@@ -31,11 +32,11 @@ interface FileItemsProps {
   readonly file: MenuFile;
   /** Shows a picture or video as large as the window. */
   readonly onShow: (() => void) | undefined;
-  readonly isConnected: boolean;
 }
 
-function FileItems({ file, onShow, isConnected }: FileItemsProps) {
+function FileItems({ file, onShow }: FileItemsProps) {
   const closeSubmenu = useCloseSubmenu();
+  const isConnected = useIsConnected();
   const { icon, openKey, downloadKey } = useAppSelector(state => looks[getMenuFileKind(state, file)]) ?? otherFile;
   const { progress, download, open, reveal } = useFileDownload(file.info, file.message);
   const onOpen = onShow ?? open;
@@ -77,11 +78,10 @@ function FileItems({ file, onShow, isConnected }: FileItemsProps) {
 interface FileMenuItemsProps {
   readonly message: MessageRecord;
   readonly meta: MessageMenuMeta;
-  readonly isConnected: boolean;
 }
 
 /** The file of a message: to look at, to download, and to find again. */
-export function FileMenuItems({ message, meta, isConnected }: FileMenuItemsProps) {
+export function FileMenuItems({ message, meta }: FileMenuItemsProps) {
   const dispatch = useAppDispatch();
   const file = getMenuFile(message, meta);
   const canShow = useAppSelector(
@@ -93,5 +93,5 @@ export function FileMenuItems({ message, meta, isConnected }: FileMenuItemsProps
   if (!file) return null;
   const show = () =>
     dispatch(openMessageLightbox({ message: file.message, carrierKey: message, index: meta.galleryIndex }));
-  return <FileItems file={file} onShow={canShow ? show : undefined} isConnected={isConnected} />;
+  return <FileItems file={file} onShow={canShow ? show : undefined} />;
 }

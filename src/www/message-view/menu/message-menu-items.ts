@@ -10,15 +10,10 @@ import { isRegularSelectionMode } from "#www/message-view/selection/message-sele
 import { isSelectionInsideMessage } from "#www/message-view/selection/selection-in-message.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import type { RootState } from "#www/state/types.ts";
-import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { type ActionLook, filterGroups } from "./action-groups.ts";
 import { getMenuFile } from "./menu-file.ts";
 
-interface MenuItemDefinition {
-  readonly textKey: string;
-  readonly icon: IconId;
-  readonly destructive?: boolean;
-  /** Can only be done while the backend answers. */
-  readonly needsConnection?: boolean;
+interface MenuItemDefinition extends ActionLook {
   readonly isShown: (state: RootState, message: MessageRecord, meta: MessageMenuMeta) => boolean;
 }
 
@@ -176,12 +171,10 @@ function getOfferedGroups(state: RootState, message: MessageRecord, { isThreadPa
   return isRegularSelectionMode(state) ? unselectedGroups : groups;
 }
 
-/** The items for one message in their groups; groups without an item are left out. */
+/** What can be done with one message, in groups. */
 export const buildMessageMenuActions = (
   state: RootState,
   message: MessageRecord,
   meta: MessageMenuMeta = {},
 ): MessageMenuAction[][] =>
-  getOfferedGroups(state, message, meta)
-    .map(group => group.filter(id => getMenuItem(id).isShown(state, message, meta)))
-    .filter(group => group.length > 0);
+  filterGroups(getOfferedGroups(state, message, meta), id => getMenuItem(id).isShown(state, message, meta));

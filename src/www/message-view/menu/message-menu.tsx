@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
-import { type ReactNode, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { requestMessageCounters } from "#www/chats/commands/load-history.ts";
 import { getReactionsTotal, getReadsCount } from "#www/chats/model/message-reactions.ts";
-import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
+import type { MessageKey } from "#www/chats/model/message-record.ts";
 import { formatMessageDate } from "#www/chats/model/message-time.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { canReactToMessage, isReadsCountVisible } from "#www/chats/selectors/reaction-selectors.ts";
@@ -13,21 +13,19 @@ import { MessageReactionsPicker } from "#www/message-view/reactions/message-reac
 import { getReactionTotals } from "#www/message-view/reactions/reaction-totals.ts";
 import { isMessageSelected } from "#www/message-view/selection/message-selection.ts";
 import { openContextMenu } from "#www/shell/popups/popup-openers.tsx";
-import { useCloseSubmenu, type useSubmenu } from "#www/shell/popups/use-submenu.ts";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
-import { SpriteIcon } from "#www/uikit/kit/icon/sprite-icon.tsx";
 import { Menu } from "#www/uikit/kit/menu/menu.tsx";
-import { MenuItem } from "#www/uikit/kit/menu/menu-item.tsx";
 import { usePopup } from "#www/uikit/kit/popup/popup-context.tsx";
 import { SkeletonTextLine } from "#www/uikit/kit/typography/skeleton-text-line.tsx";
+import { filterGroups } from "./action-groups.ts";
+import { ActionItem } from "./action-item.tsx";
 import { useFastForward } from "./fast-forward-menu.tsx";
 import { FileMenuItems } from "./file-menu-items.tsx";
 import { MenuGroups } from "./menu-groups.tsx";
 import { runMessageMenuAction, stripContactScheme } from "./message-menu-actions.ts";
 import { buildMessageMenuActions, getMenuItem, type MessageMenuAction } from "./message-menu-items.ts";
 import { SelectionMenu } from "./selection-menu.tsx";
-import { useIsConnected } from "./use-is-connected.ts";
 import { UserReactionsItem } from "./user-reactions-item.tsx";
 import "./message-menu.css";
 
@@ -47,45 +45,15 @@ function useMissingCounters({ chatId, timestamp }: MessageKey, isMissing: boolea
   return isMissing && isFetching;
 }
 
-interface ItemProps {
-  readonly action: MessageMenuAction;
-  readonly message: MessageRecord;
-  readonly meta: MessageMenuMeta;
-  readonly isConnected: boolean;
-  readonly submenu?: ReturnType<typeof useSubmenu> | undefined;
-  readonly children?: ReactNode;
-}
-
-function Item({ action, message, meta, isConnected, submenu, children }: ItemProps) {
-  const dispatch = useAppDispatch();
-  const closeSubmenu = useCloseSubmenu();
-  const { textKey, icon, destructive, needsConnection } = getMenuItem(action);
-  const name = action.toLowerCase();
-  return (
-    <MenuItem
-      text={children ?? i18n(textKey)}
-      leftAddon={<SpriteIcon id={icon} size="sm" />}
-      destructive={destructive}
-      disabled={needsConnection && !isConnected}
-      onMouseEnter={closeSubmenu}
-      {...submenu}
-      closePopupOnClick
-      onClick={() => dispatch(runMessageMenuAction(action, message, meta))}
-      uiLoggerScope={`btn_${name}`}
-      testTag={`message-menu-${name.replaceAll("_", "-")}`}
-    />
-  );
-}
-
 interface MessageMenuProps extends MessageKey {
   readonly meta: MessageMenuMeta;
 }
 
 /** What can be done with a message: a reaction, or one of its actions. */
 function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
+  const dispatch = useAppDispatch();
   const store = useAppStore();
   const { closeAll, updatePosition } = usePopup();
-  const isConnected = useIsConnected();
   const key = { chatId, timestamp };
   const fastForward = useFastForward(key);
   const message = useAppSelector(state => getMessage(state, key));
@@ -103,9 +71,7 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
     key,
     groups.flat().some(action => isKnown[action] === false),
   );
-  const shownGroups = groups
-    .map(group => group.filter(action => isLoading || isKnown[action] !== false))
-    .filter(group => group.length > 0);
+  const shownGroups = filterGroups(groups, action => isLoading || isKnown[action] !== false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the answer may take a line away
   useEffect(updatePosition, [isLoading, updatePosition]);
 
@@ -116,32 +82,37 @@ function MessageMenu({ chatId, timestamp, meta }: MessageMenuProps) {
   if (!message) return null;
 
   const renderItem = (action: MessageMenuAction) => {
-    const item = { action, message, meta, isConnected };
+    const item = {
+      menu: "message-menu",
+      action,
+      look: getMenuItem(action),
+      onClick: () => dispatch(runMessageMenuAction(action, message, meta)),
+    } as const;
     switch (action) {
       case "FORWARD":
-        return <Item key={action} {...item} submenu={fastForward} />;
+        return <ActionItem key={action} {...item} submenu={fastForward} />;
       case "FILE_ACTIONS":
-        return <FileMenuItems key={action} {...item} />;
+        return <FileMenuItems key={action} message={message} meta={meta} />;
       case "USER_REACTIONS":
         return <UserReactionsItem key={action} message={message} withReads={withReads} isLoading={!isKnown[action]} />;
       case "SEEN_TIME":
         return (
-          <Item key={action} {...item}>
+          <ActionItem key={action} {...item}>
             {seenAt ? (
               i18n("menu.seen_time", { time: formatMessageDate(seenAt, { hours: true, inSentence: true }) })
             ) : (
               <SkeletonTextLine width="40%" />
             )}
-          </Item>
+          </ActionItem>
         );
       case "COPY_URL":
         return (
-          <Item key={action} {...item}>
+          <ActionItem key={action} {...item}>
             <span className="vesk-message-menu__link">{meta.url && stripContactScheme(meta.url)}</span>
-          </Item>
+          </ActionItem>
         );
       default:
-        return <Item key={action} {...item} />;
+        return <ActionItem key={action} {...item} />;
     }
   };
   return (

@@ -2,13 +2,9 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import * as permissions from "#www/chats/selectors/selection-permissions.ts";
 import type { RootState } from "#www/state/types.ts";
-import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
+import { type ActionLook, filterGroups } from "./action-groups.ts";
 
-interface SelectionItemDefinition {
-  readonly textKey: string;
-  readonly icon: IconId;
-  readonly destructive?: boolean;
-  readonly needsConnection?: boolean;
+interface SelectionItemDefinition extends ActionLook {
   readonly isShown: (state: RootState, messages: readonly MessageRecord[]) => boolean;
 }
 
@@ -43,11 +39,8 @@ const groups: readonly (readonly SelectionMenuAction[])[] = [
   ["REMOVE_SELECTED"],
 ];
 
-/** What can be done with the messages together; groups without an item are left out. */
+/** What can be done with the messages together, in groups. */
 export const buildSelectionMenuActions = (
   state: RootState,
   messages: readonly MessageRecord[],
-): SelectionMenuAction[][] =>
-  groups
-    .map(group => group.filter(id => getSelectionItem(id).isShown(state, messages)))
-    .filter(group => group.length > 0);
+): SelectionMenuAction[][] => filterGroups(groups, id => getSelectionItem(id).isShown(state, messages));

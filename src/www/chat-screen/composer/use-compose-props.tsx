@@ -18,7 +18,7 @@ import type { ComposerText } from "./use-composer-text.ts";
 type SendTyping = (chatId: string, text: string) => AppThunk;
 
 /** What the composer under a chat and the caption of its files do alike. */
-export function useSharedProps(chatId: string, state: ComposeState, sendTyping: SendTyping) {
+export function useComposeProps(chatId: string, state: ComposeState, sendTyping: SendTyping) {
   const store = useAppStore();
   const { authId } = store.getState();
   const { editedId, rateLimit, submitByEnter } = state;
