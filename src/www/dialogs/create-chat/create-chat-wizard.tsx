@@ -20,7 +20,7 @@ export function CreateChatWizard() {
     navigateToChat({ guid, logParams: { source: "create_chat_wizard" } });
   };
   return (
-    <ModalPanel title={i18n("chat.write_message")} withoutBack testTag="create-chat-wizard">
+    <ModalPanel title={i18n("chat.write_message")} testTag="create-chat-wizard">
       <div className={block()}>
         <div>
           <ListItem

@@ -109,7 +109,7 @@ function ForwardDialog({ forward }: { forward: Forward }) {
   const { length } = forward.messagesKeys;
   const title = length > 0 ? i18n("chat.plural_forward_dialog_title", null, length) : i18n("common.forward");
   return (
-    <ModalPanel title={title} withoutBack>
+    <ModalPanel title={title}>
       <div className={block()}>
         <SearchInput
           placeholder={i18n("chat.search_by_chat_name")}

@@ -52,7 +52,7 @@ export function PhoneLinkModal() {
     editing.current = openPhoneEditWindow(buildPhoneEditUrls({ mode: "add", login }), () => void handleEdited());
   };
   return (
-    <ModalPanel title={i18n("settings.link_number")} autoheight withoutBack testTag="phone-link-modal">
+    <ModalPanel title={i18n("settings.link_number")} autoheight testTag="phone-link-modal">
       <div className={block()}>
         <p>{i18n("phone_discovery.link_number_description")}</p>
         <Button
