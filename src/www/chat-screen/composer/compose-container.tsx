@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { offerFiles } from "#www/chat-screen/upload/upload-files-modal.tsx";
@@ -17,12 +17,12 @@ import { Compose } from "./compose.tsx";
 import { handleComposeKey } from "./compose-keys.ts";
 import { composeStateSelector } from "./compose-state.ts";
 import { getInputErrorKey } from "./requested-input.ts";
-import { unsavedText } from "./unsaved-text.ts";
+import { type UnsavedText, unsavedText } from "./unsaved-text.ts";
 import { useComposeProps } from "./use-compose-props.tsx";
-import type { ComposerText, SaveText } from "./use-composer-text.ts";
+import type { SaveText } from "./use-composer-text.ts";
 
 /** Words that are newer than the chat's draft: the page went before it could save them. */
-function recoverText(userId: string, chatId: string, editedId: string, draftDate: number): ComposerText | undefined {
+function recoverText(userId: string, chatId: string, editedId: string, draftDate: number): UnsavedText | undefined {
   const unsaved = unsavedText.read(userId, chatId);
   return unsaved && unsaved.editedId === editedId && unsaved.date > draftDate ? unsaved : undefined;
 }
@@ -37,6 +37,10 @@ function ChatComposer({ chatId }: { chatId: string }) {
     [text, mentions, historyId, clearToken, disabled],
   );
   const [recovered] = useState(() => recoverText(store.getState().authId, chatId, state.editedId, state.draftDate));
+  useLayoutEffect(() => {
+    const isAnswer = recovered?.answered && getCompose(store.getState(), chatId).mode === ComposeMode.NEW;
+    if (isAnswer) store.dispatch(composeActions.update({ chatId, mode: ComposeMode.QUOTE, ...recovered.answered }));
+  }, [store, chatId, recovered]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the draft's text is what is followed
   useEffect(() => void store.dispatch(followDraftLink(chatId)), [store, chatId, text]);
 

@@ -25,7 +25,7 @@ export function composeStateSelector(state: RootState, chatId: string) {
     text: compose?.text ?? "",
     mentions: compose?.mentions ?? noMentions,
     historyId,
-    /** A new page knows of no answer that was begun; its words are there for a new message. */
+    /** The words of an answer are there for a new message, too: a new page begins with one. */
     editedId: mode === ComposeMode.EDIT ? historyId : "0",
     clearToken: compose?.clearToken,
     disabled: !!compose?.uploadMode || customInput?.format === "hidden",

@@ -1,12 +1,15 @@
 import type { MentionRecord } from "#www/content/markup/mentions.ts";
 import { safeLocalStorage } from "#www/foundations/storage/safe-local-storage.ts";
 import { userStorageKey } from "#www/foundations/storage/user-storage-key.ts";
+import type { ComposeFields } from "#www/state/slices/compose.ts";
 
 export interface UnsavedText {
   readonly text: string;
   readonly mentions: readonly MentionRecord[];
   /** The message that is edited, "0" for a new one. */
   readonly editedId: string;
+  /** What it answers; a draft keeps only words. */
+  readonly answered?: Pick<ComposeFields, "messagesKeys" | "selectionForQuote"> | undefined;
   /** Milliseconds. */
   readonly date: number;
 }

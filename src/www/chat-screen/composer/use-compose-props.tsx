@@ -2,11 +2,13 @@ import { useCallback, useRef } from "react";
 import { fetchSuggestions } from "#www/chat-screen/suggestions/fetch-suggestions.ts";
 import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
 import { getChatNamespace } from "#www/chats/model/chat-id.ts";
+import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import type { SuggestMatch } from "#www/content/markup/suggest-triggers.ts";
 import { ensurePhoneConfirmWithPhoneLink } from "#www/dialogs/phone-link/phone-gates.ts";
 import { AnalyticsEvent } from "#www/foundations/telemetry/analytics-event.ts";
 import { getChatOpenTimingParams } from "#www/foundations/telemetry/send-ui-event.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
+import { ComposeMode } from "#www/state/slices/compose.ts";
 import { emojiActions } from "#www/state/slices/emoji.ts";
 import { useAppStore } from "#www/state/store-hooks.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -21,14 +23,17 @@ type SendTyping = (chatId: string, text: string) => AppThunk;
 export function useComposeProps(chatId: string, state: ComposeState, sendTyping: SendTyping) {
   const store = useAppStore();
   const { authId } = store.getState();
-  const { editedId, rateLimit, submitByEnter } = state;
+  const { editedId, historyId, mode, rateLimit, submitByEnter } = state;
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who answers another message, or none, is heard again
   const onChange = useCallback(
     (written: ComposerText | undefined) => {
-      if (written) unsavedText.write(authId, chatId, { ...written, editedId, date: Date.now() });
+      const { messagesKeys, selectionForQuote } = getCompose(store.getState(), chatId);
+      const answered = mode === ComposeMode.QUOTE ? { messagesKeys, selectionForQuote } : undefined;
+      if (written) unsavedText.write(authId, chatId, { ...written, editedId, answered, date: Date.now() });
       else unsavedText.remove(authId, chatId);
     },
-    [authId, chatId, editedId],
+    [store, authId, chatId, editedId, mode, historyId],
   );
 
   const hasTyped = useRef(false);

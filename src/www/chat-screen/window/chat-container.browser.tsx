@@ -5,6 +5,7 @@ import { page, userEvent } from "vitest/browser";
 import { replyWithMessage, startMessageEdit } from "#www/chats/commands/compose-commands.ts";
 import { ChatRole } from "#www/chats/model/chat-rights.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { testConnection } from "#www/chats/test-support/connection.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
@@ -131,7 +132,7 @@ test("what is being written outlives another chat, and a page that breaks", asyn
   expect(getField(restarted.host).value).toBe("half a thought more");
 });
 
-test("what is being written outlives an edit, and in an answer a page that breaks", async () => {
+test("what is being written outlives an edit, and an answer a page that breaks", async () => {
   const store = makeStore();
   const { host } = mount(view(store), style);
   await settle(5);
@@ -144,9 +145,11 @@ test("what is being written outlives an edit, and in an answer a page that break
 
   store.dispatch(replyWithMessage({ chatId: groupId, timestamp: 352_000 }));
   await userEvent.type(getField(host), " more");
-  const restarted = mount(view(makeStore()), style);
+  const storeAfter = makeStore();
+  const restarted = mount(view(storeAfter), style);
   await settle(3);
   expect(getField(restarted.host).value).toBe("half a thought more");
+  expect(getCompose(storeAfter.getState(), groupId).messagesKeys).toEqual([{ chatId: groupId, timestamp: 352_000 }]);
 });
 
 test("someone can be mentioned in front of what is written, and undo takes it back", async () => {
