@@ -7,6 +7,7 @@ import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
+import { asideActions } from "#www/state/slices/aside.ts";
 import { bucketsActions } from "#www/state/slices/buckets.ts";
 import { currentOrgIdActions } from "#www/state/slices/current-org-id.ts";
 import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
@@ -14,6 +15,7 @@ import type { AppStore } from "#www/state/types.ts";
 import { messengerApi } from "#www/transport/messenger-api/messenger-api.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { closeAsideIfOverlaying } from "./aside-layers.ts";
 import { deleteMessage } from "./change-message.ts";
 import { openChatWithUser } from "./open-chat-with-user.ts";
 import { reorderPinnedChat, toggleChatPin } from "./pin-chats.ts";
@@ -94,7 +96,22 @@ it("a message that may not be deleted comes back, and the user is told", async (
   expect(showError).toHaveBeenCalledOnce();
 });
 
+it("a thread stays beside another chat where there is room for both", () => {
+  store.dispatch(asideActions.open({ id: "thread" }));
+  expect(store.dispatch(closeAsideIfOverlaying(980))).toBe(false);
+  expect(store.dispatch(closeAsideIfOverlaying(979))).toBe(true);
+  expect(store.getState().aside.layers).toEqual([]);
+});
+
 describe("the read position", () => {
+  it("goes back before the last message also where none is loaded", () => {
+    vi.spyOn(messengerApi, "sendSeenMarker").mockResolvedValue();
+    const unopened = { ...makeHistory("g.0.two", [], 3), last_seqno: 3, last_timestamp: 3000 };
+    store.dispatch(sharedActions.updateHistory({ authId: me, chats: [makeChat("g.0.two")], histories: [unopened] }));
+    store.dispatch(markChatUnseen("g.0.two"));
+    expect(getChatBadge(store.getState(), "g.0.two")).toBe(1);
+  });
+
   it("goes back to any message and forward again, and an older marker does not undo that", async () => {
     const send = vi.spyOn(messengerApi, "sendSeenMarker").mockResolvedValue();
     const settle = () => new Promise(resolve => setTimeout(resolve));

@@ -48,7 +48,10 @@ export function ThreadListEntrypoint({ shown }: { shown: boolean }) {
         <SpriteIcon id="chat-thread-outline" size="md" color="secondary" />
         <span className={block("title")}>{i18n("common.thread_list_title")}</span>
         {hasUnreadMentions && <MentionBadge />}
-        <CounterBadge count={unreadCount} />
+        <CounterBadge
+          count={unreadCount}
+          ARIALabel={`${i18n("chatlist.filters.with_unread_messages")}: ${unreadCount}`}
+        />
         {!hasUnreadMentions && unreadCount === 0 && (
           <SpriteIcon id="chevron-right-outline" size={compact ? "xs" : "sm"} color="secondary" rtlSupport />
         )}
