@@ -15,7 +15,7 @@ describe("a composer", () => {
     const { update, getEntry } = open();
     update({ text: "hello" });
     expect(getEntry()?.draftDate).toBeTypeOf("number");
-    update({ text: "" });
+    update({ text: " \n" });
     expect(getEntry()?.draftDate).toBeUndefined();
     update({ mode: ComposeMode.QUOTE, text: "hello" });
     expect(getEntry()?.draftDate).toBeUndefined();

@@ -62,7 +62,7 @@ export const composeActions = {
 const draftModes: readonly ComposeMode[] = [ComposeMode.SHARE, ComposeMode.NEW, ComposeMode.FORWARD, ComposeMode.EDIT];
 
 function isDraft({ mode, text, sharedAsset, messagesKeys }: ComposeFields): boolean {
-  return draftModes.includes(mode) && Boolean(text || sharedAsset || messagesKeys?.length);
+  return draftModes.includes(mode) && Boolean(text?.trim() || sharedAsset || messagesKeys?.length);
 }
 
 interface DraftOptions {
