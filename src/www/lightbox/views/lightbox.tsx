@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { setLightboxIndex } from "#www/chats/commands/lightbox.ts";
 import { AvatarSize } from "#www/chats/model/avatar-url.ts";
@@ -13,8 +13,8 @@ import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { RetryingImage } from "#www/uikit/kit/image/retrying-image.tsx";
 import { Transition } from "#www/uikit/kit/transition/transition.tsx";
-import { AutofocusPriority } from "#www/uikit/services/focus/autofocus.tsx";
 import { FocusTrap } from "#www/uikit/services/focus/focus-trap.tsx";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
 import { HotkeyScope } from "#www/uikit/services/hotkeys/hotkey-scopes.tsx";
 import { Hotkey } from "#www/uikit/services/hotkeys/use-hotkey.ts";
@@ -90,9 +90,16 @@ export function Lightbox() {
   const setPlaying = useCallback((isPlaying: boolean) => setControls(!isPlaying), [setControls]);
 
   const item = gallery[index];
+  const itemKey = item && getItemKey(item);
+  // The picture has no control of its own to begin at, and what held the focus may have gone with the one before.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the item is what counts
+  useEffect(() => {
+    const root = focusManager.currentRef;
+    if (visible && root && !root.contains(document.activeElement)) focusManager.focus(root, { preventScroll: true });
+  }, [itemKey, visible]);
   if (isGone || !item) return null;
   return (
-    <FocusTrap enabled={visible} baseTabIndex={tabIndexBase} autofocusOptions={{ inputsPreferred: false }}>
+    <FocusTrap enabled={visible} baseTabIndex={tabIndexBase}>
       {ref => (
         <Transition
           on={visible}
@@ -108,7 +115,6 @@ export function Lightbox() {
             aria-modal="true"
             aria-label={item.media.file_info.name || i18n("common.image")}
             tabIndex={tabIndexBase}
-            data-autofocus-priority={AutofocusPriority.LOW}
             onMouseMove={showForAWhile}
           >
             <div className={block("shade")} />
@@ -116,7 +122,7 @@ export function Lightbox() {
               <UiLoggerScope name={item.type === "image" ? "image_viewer" : "video_viewer"} open_from={openFrom}>
                 {item.type === "image" ? (
                   <PictureViewer
-                    key={getItemKey(item)}
+                    key={itemKey}
                     image={item.media}
                     isVisible={visible}
                     origin={switched ? undefined : animationTarget}
@@ -126,7 +132,7 @@ export function Lightbox() {
                   />
                 ) : (
                   <VideoViewer
-                    key={getItemKey(item)}
+                    key={itemKey}
                     file={item.media.file_info}
                     chatId={item.chatId}
                     isVisible={visible}

@@ -111,7 +111,7 @@ export function VideoViewer({ file, chatId, isVisible, autoplay, onPlayingChange
           tabIndex={tabIndex}
           aria-label={file.name}
           aria-keyshortcuts="Space"
-          onLoadedData={() => {
+          onLoadedMetadata={() => {
             setPlayback("ready");
             reportOpened(autoplay);
           }}
