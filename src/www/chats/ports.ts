@@ -5,6 +5,7 @@ import { openExternalUrl } from "#www/foundations/ipc/open-external-url.ts";
 import type { AppThunk, RootState } from "#www/state/types.ts";
 import type { LocalMessageMeta } from "./commands/create-local-message.ts";
 import type { FileInfo } from "./model/file-info.ts";
+import type { Attachment } from "./model/shared-media.ts";
 
 export interface ConfirmPopup {
   head?: string;
@@ -22,8 +23,8 @@ export interface ConfirmPopup {
 export interface FilesToSend {
   chatId: string;
   /** Groups of images, each sent as one message. */
-  galleries: readonly (readonly unknown[])[];
-  files: readonly unknown[];
+  galleries: readonly (readonly Attachment[])[];
+  files: readonly Attachment[];
   text: string;
   meta: LocalMessageMeta;
   callback: (error?: unknown) => void;
@@ -45,8 +46,6 @@ export interface ChatsPorts {
   openThreadView(thread: ThreadView): AppThunk;
   /** Uploads the files and sends their messages; the callback tells when all stand in the chat, or why not. */
   sendFiles(files: FilesToSend): AppThunk;
-  /** Makes an attachment of a file that another message holds. */
-  shareAsset(sharedAsset: unknown): { image?: unknown; file?: unknown };
   /** The window itself can play the file. */
   canPlayFile(state: RootState, file: FileInfo, chatId: string): boolean;
 }
@@ -70,7 +69,6 @@ export const chatsPorts: ChatsPorts = {
     ({ callback }) =>
     () =>
       callback(new Error("Files cannot be sent yet")),
-  shareAsset: () => ({}),
   canPlayFile: () => false,
 };
 

@@ -54,8 +54,10 @@ function ChatComposer({ chatId }: { chatId: string }) {
       return;
     }
     const isEdit = state.mode === ComposeMode.EDIT;
-    store.dispatch(submitCompose(chatId));
-    if (!isEdit) store.dispatch(scrollToLastMessage(chatId));
+    const showSent = (error?: unknown) => {
+      if (error === undefined && !isEdit) store.dispatch(scrollToLastMessage(chatId));
+    };
+    store.dispatch(submitCompose(chatId, [], [], showSent));
   };
 
   const canAttach = state.canAttachFiles || state.canAttachImages;

@@ -1,10 +1,14 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { AvatarSize } from "#www/chats/model/avatar-url.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
+import { getSharedFileInfo, type SharedMedia } from "#www/chats/model/shared-media.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
+import { getImageUrl } from "#www/content/files/file-urls.ts";
 import { getMessageThumbnailUrl } from "#www/content/files/message-files.ts";
 import { describeUrlPreview } from "#www/content/link-previews/describe-url-preview.ts";
 import { getUrlPreview } from "#www/content/link-previews/load-url-preview.ts";
+import { appConfig } from "#www/foundations/config/app-config.ts";
 import { ComposeMode } from "#www/state/slices/compose.ts";
 import type { RootState } from "#www/state/types.ts";
 import type { IconId } from "#www/uikit/kit/icon/sprite-icon.tsx";
@@ -53,9 +57,23 @@ function getLinkQuote(state: RootState, chatId: string): ComposeQuote | undefine
   };
 }
 
+function getSharedMediaQuote(media: SharedMedia): ComposeQuote {
+  return {
+    icon: "forward-outline",
+    title: i18n("common.forward"),
+    description: getSharedFileInfo(media).name,
+    roleDescription: i18n("chat.a11y.forwarding_messages"),
+    image: media.image && getImageUrl(appConfig, media.image, AvatarSize.SMALL),
+    isQuotation: false,
+    isDeleted: false,
+  };
+}
+
 /** What the message being written refers to: the one that is edited or answered, or those that go with it. */
 export function getComposeQuote(state: RootState, chatId: string): ComposeQuote | undefined {
-  const { mode = ComposeMode.NEW, messagesKeys = [], selectionForQuote } = state.compose.get(chatId) ?? {};
+  const compose = state.compose.get(chatId);
+  const { mode = ComposeMode.NEW, messagesKeys = [], selectionForQuote, sharedAsset } = compose ?? {};
+  if (mode === ComposeMode.SHARE && sharedAsset) return getSharedMediaQuote(sharedAsset);
   const [firstKey, ...otherKeys] = messagesKeys;
   if (!isQuoting(mode) || !firstKey) return getLinkQuote(state, chatId);
   const { icon, roleKey } = looks[mode];

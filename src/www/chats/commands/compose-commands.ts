@@ -1,6 +1,7 @@
 import { isForwardOnly } from "#www/chats/model/message-kinds.ts";
 import type { MessageKey, MessageRecord } from "#www/chats/model/message-record.ts";
 import { getWrittenText } from "#www/chats/model/message-texts.ts";
+import type { SharedMedia } from "#www/chats/model/shared-media.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { canEditMessage, canReplyToMessage, type MessageTest } from "#www/chats/selectors/message-permissions.ts";
 import { getChatRegistry, getMessage } from "#www/chats/selectors/message-selectors.ts";
@@ -25,6 +26,14 @@ export const forwardWithMessage =
   dispatch => {
     dispatch(leaveEdit(chatId));
     dispatch(composeActions.update({ chatId, mode: ComposeMode.FORWARD, messagesKeys }));
+  };
+
+/** The next message to the chat holds this picture or file of another one. */
+export const shareWithMessage =
+  (chatId: string, sharedAsset: SharedMedia): AppThunk =>
+  dispatch => {
+    dispatch(leaveEdit(chatId));
+    dispatch(composeActions.update({ chatId, mode: ComposeMode.SHARE, messagesKeys: undefined, sharedAsset }));
   };
 
 /** The next message that is written answers this one. */

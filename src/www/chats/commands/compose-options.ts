@@ -35,7 +35,8 @@ export const cancelQuote =
       dispatch(composeActions.clear({ chatId, restorePrevState: true }));
     } else {
       const mode = previousMode === ComposeMode.EDIT ? ComposeMode.NEW : previousMode;
-      dispatch(composeActions.update({ chatId, mode, messagesKeys: undefined, selectionForQuote: undefined }));
+      const nothing = { messagesKeys: undefined, sharedAsset: undefined, selectionForQuote: undefined };
+      dispatch(composeActions.update({ chatId, mode, ...nothing }));
     }
   };
 

@@ -3,6 +3,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import type { NotificationBehaviour } from "#shared/protocol/wire-enums.ts";
 import { uniqueValues } from "#shared/values/collections.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
+import type { Attachment } from "#www/chats/model/shared-media.ts";
 import { chatsPorts } from "#www/chats/ports.ts";
 import { canMarkImportant } from "#www/chats/selectors/chat-capabilities.ts";
 import { collapseMentions, type MentionRecord } from "#www/content/markup/mentions.ts";
@@ -43,8 +44,8 @@ function reportFailure(error: unknown): void {
 export const submitCompose =
   (
     chatId: string,
-    galleries: readonly (readonly unknown[])[] = [],
-    files: readonly unknown[] = [],
+    galleries: readonly (readonly Attachment[])[] = [],
+    files: readonly Attachment[] = [],
     onDone: Done = () => {},
     notificationBehaviour?: NotificationBehaviour,
   ): AppThunk =>
@@ -84,9 +85,9 @@ export const submitCompose =
       initTimestamp: Date.now(),
       notificationBehaviour: behaviour,
     };
-    const shared = compose.sharedAsset ? chatsPorts.shareAsset(compose.sharedAsset) : {};
-    const allGalleries = shared.image ? [...galleries, [shared.image]] : galleries;
-    const allFiles = shared.file ? [...files, shared.file] : files;
+    const shared = compose.mode === ComposeMode.SHARE ? compose.sharedAsset : undefined;
+    const allGalleries = shared?.image ? [...galleries, [shared]] : galleries;
+    const allFiles = shared?.file ? [...files, shared] : files;
     if (allGalleries.length > 0 || allFiles.length > 0) {
       const callback: Done = error => {
         if (error === undefined) {

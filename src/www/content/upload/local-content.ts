@@ -2,6 +2,7 @@ import { AppError } from "#shared/errors/loggable-error.ts";
 import { FileSource } from "#shared/protocol/wire-enums.ts";
 import type { ImageContent } from "#www/chats/model/message-content.ts";
 import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
+import { type Attachment, getSharedFileInfo, isSharedMedia } from "#www/chats/model/shared-media.ts";
 
 const toFileInfo = ({ name, size }: File) => ({ name, size, source: FileSource.STOVRA });
 
@@ -13,7 +14,11 @@ class UnreadablePictureError extends AppError {
   }
 }
 
-async function toImage(file: File): Promise<ImageContent> {
+async function toImage(file: Attachment): Promise<ImageContent> {
+  if (isSharedMedia(file)) {
+    if (!file.image) throw new UnreadablePictureError("a file is none");
+    return file.image;
+  }
   const picture = await createImageBitmap(file).catch(error => {
     throw new UnreadablePictureError(error);
   });
@@ -23,11 +28,13 @@ async function toImage(file: File): Promise<ImageContent> {
 }
 
 /** What a message shows while its files are on their way. */
-export const makeGalleryData = async (files: readonly File[], text?: string): Promise<MessageData> => ({
+export const makeGalleryData = async (files: readonly Attachment[], text?: string): Promise<MessageData> => ({
   gallery: { items: await Promise.all(files.map(toImage)), ...(text && { text }) },
 });
 
-export const makeFileData = (file: File): MessageData => ({ file: { file_info: toFileInfo(file) } });
+export const makeFileData = (file: Attachment): MessageData => ({
+  file: { file_info: isSharedMedia(file) ? getSharedFileInfo(file) : toFileInfo(file) },
+});
 
 /** The same content with the files as the backend knows them, in their order. */
 export function withFileIds({ data = {} }: MessageRecord, ids: readonly string[]): MessageData {

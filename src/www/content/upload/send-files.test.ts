@@ -1,5 +1,9 @@
 import type { AxiosProgressEvent } from "axios";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { FileSource } from "#shared/protocol/wire-enums.ts";
+import { shareWithMessage } from "#www/chats/commands/compose-commands.ts";
+import { submitCompose } from "#www/chats/commands/submit-compose.ts";
+import { setChatsPorts } from "#www/chats/ports.ts";
 import { getLastMessage, getOwnMessageStatus } from "#www/chats/selectors/message-selectors.ts";
 import { testConnection } from "#www/chats/test-support/connection.ts";
 import { liveAnnouncer } from "#www/foundations/a11y/live-announcer.ts";
@@ -7,6 +11,7 @@ import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { setStatePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
+import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
@@ -31,6 +36,7 @@ beforeEach(() => {
   vi.spyOn(liveAnnouncer, "add").mockReturnValue();
   upload.mockReset();
   sendMessage.mockReset();
+  setChatsPorts({ sendFiles });
   testConnection.start();
   store = createAppStore({ authId: me });
   setAppStore(store);
@@ -53,6 +59,23 @@ test("a file that did not reach the backend stays in the chat, and goes with the
   store.dispatch(retryMessage(getShown()));
   await vi.waitFor(() => expect(getStatus()).toBe("sent"));
   expect(sendMessage.mock.calls.map(([message]) => message.data?.file?.file_info.id)).toEqual(["7"]);
+});
+
+test("a picture of another chat is opened to this one and goes without being uploaded", async () => {
+  const share = vi.spyOn(registryApi, "shareFile").mockResolvedValue({ file_id: "here" });
+  sendMessage.mockResolvedValue({ messageInfo: { timestamp: Date.now() * 1000, seqno: 2 } });
+  const image = { width: 4, height: 3, file_info: { id: "there", name: "a.png", size: 9, source: FileSource.STOVRA } };
+  store.dispatch(shareWithMessage(groupId, { srcChatId: "elsewhere", image }));
+  store.dispatch(composeActions.update({ chatId: groupId, text: "Look" }));
+  store.dispatch(submitCompose(groupId));
+  await vi.waitFor(() => expect(getStatus()).toBe("sent"));
+  expect(share).toHaveBeenCalledExactlyOnceWith({ chatId: groupId, shareChatId: "elsewhere", fileId: "there" });
+  expect(upload).not.toHaveBeenCalled();
+  expect(sendMessage.mock.calls[0]?.[0].data?.gallery).toMatchObject({
+    text: "Look",
+    items: [{ file_info: { id: "here" } }],
+  });
+  expect(store.getState().compose.get(groupId)).toMatchObject({ mode: ComposeMode.NEW, sharedAsset: undefined });
 });
 
 test("a file on its way when the connection is lost goes when that is back", async () => {

@@ -11,7 +11,9 @@ import {
   type MessageRecord,
   MessageStatus,
 } from "#www/chats/model/message-record.ts";
+import { type Attachment, getSharedFileInfo, isSharedMedia, type SharedMedia } from "#www/chats/model/shared-media.ts";
 import type { FilesToSend } from "#www/chats/ports.ts";
+import { getRequestInviteHash } from "#www/chats/selectors/chat-selectors.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { waitForConnection } from "#www/foundations/connection/wait-for-connection.ts";
@@ -35,12 +37,16 @@ export function releaseFiles({ messageId, data }: MessageRecord): void {
   }
 }
 
+const getSize = (file: Attachment): number => (isSharedMedia(file) ? getSharedFileInfo(file) : file).size;
+const getSource = (media: SharedMedia) => ({ shareChatId: media.srcChatId, fileId: getSharedFileInfo(media).id ?? "" });
+
 /** Gives what the backend calls the files. Whoever deletes the message meanwhile stops them. */
 const uploadFiles =
-  (message: MessageRecord, files: readonly File[]): AppThunk<Promise<string[]>> =>
+  (message: MessageRecord, files: readonly Attachment[]): AppThunk<Promise<string[]>> =>
   async (dispatch, getState) => {
     const { chatId, messageId } = message;
-    const total = files.reduce((sum, { size }) => sum + size, 0);
+    const inviteHash = getRequestInviteHash(getState(), chatId);
+    const total = files.reduce((sum, file) => sum + getSize(file), 0);
     const stop = createCancelTokenSource();
     const cancel = () => {
       dispatch(removeLocalMessages([message]));
@@ -61,9 +67,12 @@ const uploadFiles =
           cancelToken: stop.token,
           onUploadProgress: ({ loaded }: { loaded: number }) => follow(loaded),
         };
-        const upload = () => registryApi.uploadFile({ chatId, messageId, name: file.name, file }, options);
+        const upload = () =>
+          isSharedMedia(file)
+            ? registryApi.shareFile({ chatId, inviteHash, ...getSource(file) })
+            : registryApi.uploadFile({ chatId, messageId, name: file.name, file }, options);
         ids.push((await retry(upload, { cancelInOffline: true, cancelToken: stop.token })).file_id);
-        sent += file.size;
+        sent += getSize(file);
       }
     } finally {
       stop.cancel();
@@ -73,7 +82,7 @@ const uploadFiles =
   };
 
 const uploadAndSend =
-  (message: MessageRecord, files: readonly File[]): AppThunk<Promise<void>> =>
+  (message: MessageRecord, files: readonly Attachment[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { chatId, messageId } = message;
     const setStatus = (status: MessageStatus) =>
@@ -98,12 +107,12 @@ const uploadAndSend =
 
 /** The words go with the first pictures; files have no room for them and follow on their own. */
 async function makeContents({ galleries, files, text }: FilesToSend) {
-  const contents: { data: MessageData; files: readonly File[] }[] = [];
+  const contents: { data: MessageData; files: readonly Attachment[] }[] = [];
   if (text && galleries.length === 0) contents.push({ data: makeTextContent(text), files: [] });
-  for (const [index, gallery] of (galleries as readonly (readonly File[])[]).entries()) {
+  for (const [index, gallery] of galleries.entries()) {
     contents.push({ data: await makeGalleryData(gallery, index === 0 ? text : undefined), files: gallery });
   }
-  for (const file of files as readonly File[]) contents.push({ data: makeFileData(file), files: [file] });
+  for (const file of files) contents.push({ data: makeFileData(file), files: [file] });
   return contents;
 }
 
@@ -112,7 +121,7 @@ export const sendFiles =
   (request: FilesToSend): AppThunk =>
   async (dispatch, getState) => {
     const { chatId, meta, callback } = request;
-    const sent: { message: MessageRecord; files: readonly File[] }[] = [];
+    const sent: { message: MessageRecord; files: readonly Attachment[] }[] = [];
     try {
       for (const { data, files } of await makeContents(request)) {
         // What the composer answers is answered once.

@@ -49,10 +49,10 @@ function TargetRow({ target, onChoose }: { target: ForwardTarget; onChoose: (cha
 }
 
 /** The user's chats until a search has been answered, then what it found. */
-function useTargets({ messagesKeys }: Forward): readonly ForwardTarget[] {
+function useTargets(forward: Forward): readonly ForwardTarget[] {
   const store = useAppStore();
   const { suggest, prevStatus } = useAppSelector(state => state.forward);
-  const kinds = useMemo(() => getContentKinds(store.getState(), messagesKeys), [store, messagesKeys]);
+  const kinds = useMemo(() => getContentKinds(store.getState(), forward), [store, forward]);
   // The chats keep their places while one of them is looked for.
   const known = useMemo(() => getKnownTargets(store.getState(), kinds), [store, kinds]);
   const found = useMemo(() => filterFoundTargets(store.getState(), suggest, kinds), [store, suggest, kinds]);

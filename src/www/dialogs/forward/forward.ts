@@ -1,6 +1,7 @@
 import { generateRandomId } from "#shared/random/random-id.ts";
-import { forwardWithMessage, leaveEdit } from "#www/chats/commands/compose-commands.ts";
+import { forwardWithMessage, leaveEdit, shareWithMessage } from "#www/chats/commands/compose-commands.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
+import type { SharedMedia } from "#www/chats/model/shared-media.ts";
 import { getCurrentChatId, navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { getCompose } from "#www/chats/selectors/compose-selectors.ts";
 import { tallyxCounter } from "#www/foundations/telemetry/tallyx-counter.ts";
@@ -9,10 +10,11 @@ import { composeActions } from "#www/state/slices/compose.ts";
 import { selectionActions } from "#www/state/slices/selection.ts";
 import type { AppThunk } from "#www/state/types.ts";
 
-/** What is passed on: messages, or a text of its own. */
+/** What is passed on: messages, a text of its own, or a picture or file without its message. */
 export interface Forward {
   readonly messagesKeys: readonly MessageKey[];
   readonly text?: string | undefined;
+  readonly media?: SharedMedia | undefined;
   /** The place where it began. */
   readonly source: "from_menu" | "from_menu_multi" | "fast_forward" | "share_channel" | "lightbox_action_panel";
   /** Under which its steps are counted. */
@@ -45,9 +47,10 @@ const addToDraft =
 export const forwardToChat =
   (chatId: string, forward: Forward): AppThunk =>
   dispatch => {
-    const { messagesKeys, text } = forward;
+    const { messagesKeys, text, media } = forward;
     if (messagesKeys.length > 0) dispatch(forwardWithMessage(chatId, [...messagesKeys]));
     if (text) dispatch(addToDraft(chatId, text));
+    if (media) dispatch(shareWithMessage(chatId, media));
     dispatch(selectionActions.clear());
     navigateToChat({ chatId, logParams: { source: "forward" } });
     const messageIds = messagesKeys.map(key => `${key.chatId}:${key.timestamp}`).join(",");

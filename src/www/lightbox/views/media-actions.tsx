@@ -1,12 +1,10 @@
 import { i18n } from "#shared/i18n/i18n.ts";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
-import { requestMessage } from "#www/chats/commands/load-history.ts";
 import { requireLogin } from "#www/chats/commands/registration-gates.ts";
 import { isLocalTimestamp } from "#www/chats/model/local-timestamp.ts";
 import type { MediaItem } from "#www/chats/model/media-items.ts";
 import { getMessageAuthorAvatar } from "#www/chats/selectors/avatar-selectors.ts";
 import { canDownloadFilesInChat, canShareFromChat } from "#www/chats/selectors/chat-rights-by-id.ts";
-import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName } from "#www/chats/selectors/message-text-selectors.ts";
 import { openForwardDialog } from "#www/dialogs/forward/forward-dialog.tsx";
 import { formatRelativeDateTime } from "#www/foundations/dates/format-date.ts";
@@ -32,14 +30,13 @@ const showInChat =
     dispatch(goToMessage({ chatId, timestamp, align: "top", forceRedirect: true }));
   };
 
-/** What the chats may receive depends on the message, which may lie far from what is loaded. */
+/** What was looked at goes alone, without the words and pictures around it. */
 const forwardMedia =
-  ({ chatId, timestamp }: MediaItem): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const key = { chatId, timestamp };
+  ({ chatId: srcChatId, ...item }: MediaItem): AppThunk =>
+  dispatch => {
     dispatch(lightboxActions.close({ animateTransition: false }));
-    if (!getMessage(getState(), key)) await dispatch(requestMessage(key));
-    const open = () => openForwardDialog({ messagesKeys: [key], source: "lightbox_action_panel" });
+    const media = item.type === "image" ? { srcChatId, image: item.media } : { srcChatId, file: item.media };
+    const open = () => openForwardDialog({ media, source: "lightbox_action_panel" });
     dispatch(requireLogin(open, { source: "web_messenger__forward_messages" }));
   };
 
@@ -92,7 +89,7 @@ export function MediaActions({ item }: { item: MediaItem }) {
         {canForward && (
           <SpriteIconButton
             iconId="forward-outline"
-            onClick={() => void dispatch(forwardMedia(item))}
+            onClick={() => dispatch(forwardMedia(item))}
             tabIndex={tabIndex}
             uiLoggerScope="btn_forward"
           >

@@ -53,7 +53,10 @@ function FastForwardMenu({ messageKey }: FastForwardMenuProps) {
     const state = store.getState();
     const forwarded = messageKey ? [messageKey] : getSelectedMessageKeys(state);
     const options = { withSavedMessages: false, limit: mostChats };
-    return { keys: forwarded, targets: getKnownTargets(state, getContentKinds(state, forwarded), options) };
+    return {
+      keys: forwarded,
+      targets: getKnownTargets(state, getContentKinds(state, { messagesKeys: forwarded }), options),
+    };
   });
   const withLogin = (run: () => void) => dispatch(requireLogin(run, { source: "web_messenger__forward_message" }));
   const forwardTo = (chatId: string) => () =>

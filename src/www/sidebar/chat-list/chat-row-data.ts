@@ -71,7 +71,7 @@ function getDraftText(state: RootState, chatId: string): string | undefined {
   const { draftCommited, text, mode, messagesKeys = [] } = state.compose.get(chatId) ?? {};
   if (!draftCommited) return undefined;
   const forwardedKey = messagesKeys.length > 1 ? "common.forwarded_messages" : "common.forwarded_message";
-  return text || (mode === ComposeMode.FORWARD ? i18n(forwardedKey) : undefined);
+  return text || (mode === ComposeMode.FORWARD || mode === ComposeMode.SHARE ? i18n(forwardedKey) : undefined);
 }
 
 const getDraftTime = (state: RootState, chatId: string) => (state.compose.get(chatId)?.draftDate ?? 0) * 1000;

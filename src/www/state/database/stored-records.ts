@@ -1,5 +1,6 @@
 import type { PollCounters } from "#www/chats/model/message-counters.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
+import type { Attachment } from "#www/chats/model/shared-media.ts";
 import type { ContactRecord } from "#www/chats/model/user-record.ts";
 import type { BucketsState } from "#www/state/slices/buckets.ts";
 import type { StoredCompose } from "#www/state/slices/compose.ts";
@@ -46,4 +47,4 @@ export interface StoredAction<Type extends string = string, Value = unknown> {
 }
 
 /** With the files that the backend does not have yet. */
-export type UnsentMessage = MessageRecord & { files?: readonly File[] };
+export type UnsentMessage = MessageRecord & { files?: readonly Attachment[] };

@@ -1,6 +1,7 @@
 import { pause } from "#shared/async/pause.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import { type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
+import { type Attachment, isSharedMedia } from "#www/chats/model/shared-media.ts";
 import { TimeUnit } from "#www/foundations/dates/time-unit.ts";
 import { handleDatabaseFailure, writeInBackground } from "#www/state/database/database-failures.ts";
 import { messengerIDB } from "#www/state/database/messenger-idb.ts";
@@ -41,12 +42,12 @@ export function forgetUnsentMessage(messageId: string): void {
 }
 
 /** Addresses of local copies end with the page that made them. */
-function renewPreviews(message: MessageRecord, files: readonly File[]): MessageRecord {
+function renewPreviews(message: MessageRecord, files: readonly Attachment[]): MessageRecord {
   const { gallery } = message.data ?? {};
   if (!gallery) return message;
   const items = gallery.items.map((item, index) => {
     const file = files[index];
-    return { ...item, preview_url: file && URL.createObjectURL(file) };
+    return { ...item, preview_url: file && !isSharedMedia(file) ? URL.createObjectURL(file) : undefined };
   });
   return { ...message, data: { ...message.data, gallery: { ...gallery, items } } };
 }

@@ -1,6 +1,7 @@
 import { Map as ImmutableMap } from "immutable";
 import { NotificationBehaviour } from "#shared/protocol/wire-enums.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
+import type { SharedMedia } from "#www/chats/model/shared-media.ts";
 import type { MentionRecord } from "#www/content/markup/mentions.ts";
 import type { SuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
@@ -24,7 +25,7 @@ export interface ComposeFields {
   notificationBehaviour?: NotificationBehaviour | undefined;
   voice?: unknown;
   uploadMode?: boolean | undefined;
-  sharedAsset?: unknown;
+  sharedAsset?: SharedMedia | undefined;
   /** A fresh object asks the editor to take over the text. */
   clearToken?: object | undefined;
   /** What a bot offers to say. */

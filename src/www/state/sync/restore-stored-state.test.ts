@@ -1,6 +1,7 @@
 import "fake-indexeddb/auto";
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { FileSource } from "#shared/protocol/wire-enums.ts";
+import { isSharedMedia } from "#www/chats/model/shared-media.ts";
 import { setErrorCounter } from "#www/foundations/telemetry/error-counter.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { openDatabase } from "#www/state/database/idb-request.ts";
@@ -114,7 +115,8 @@ it("files that were on their way are there for another try", async () => {
   const store = signIn(me);
   store.dispatch(sharedActions.updateHistory({ chats: [makeChat()], histories: [makeHistory(groupId, [])] }));
   await store.dispatch(restoreUnsentMessages());
-  expect(await waitingFiles.get("with-file")?.[0]?.text()).toBe("plan");
+  const restored = waitingFiles.get("with-file")?.[0];
+  expect(restored && !isSharedMedia(restored) && (await restored.text())).toBe("plan");
 });
 
 describe("a client whose database", () => {
