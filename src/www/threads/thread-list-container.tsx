@@ -6,7 +6,7 @@ import { appSignals } from "#www/foundations/events/app-signals.ts";
 import { UiLoggerScope } from "#www/foundations/ui-logger/ui-logger.tsx";
 import { LegacyEmptyList } from "#www/shell/components/lists/legacy-empty-list.tsx";
 import { useFocusAfterClose } from "#www/shell/components/lists/use-focus-after-close.ts";
-import { useSteadyOrder } from "#www/sidebar/chat-list/use-steady-order.ts";
+import { useSteadyOrder } from "#www/shell/components/lists/use-steady-order.ts";
 import { threadsActions } from "#www/state/slices/threads.ts";
 import { useAppDispatch, useAppSelector, useAppStore } from "#www/state/store-hooks.ts";
 import { synchronizeThreads } from "#www/state/sync/synchronize-threads.ts";

@@ -9,6 +9,7 @@ import { MessageRow } from "#www/message-view/row/message-row.tsx";
 import { openUserCard } from "#www/shell/openers/open-contact-card.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { Pressable } from "#www/uikit/kit/pressable/pressable.tsx";
 import { openThreadMenu } from "./thread-menu.tsx";
 import { threadParentLoader } from "./thread-parent-loader.ts";
@@ -34,19 +35,18 @@ function ChatLink({ chatId, title }: { chatId: string; title: string }) {
 /** Tells the list when the row has another height than before. */
 function useHeightReport(report: () => void) {
   const row = useRef<HTMLLIElement>(null);
-  const latest = useRef(report);
-  latest.current = report;
+  const reportLatest = useEventCallback(report);
   useEffect(() => {
     if (!row.current) return;
     let height: number | undefined;
     const sizes = new ResizeObserver(([entry]) => {
       const next = entry?.contentRect.height;
-      if (height !== undefined && height !== next) latest.current();
+      if (height !== undefined && height !== next) reportLatest();
       height = next;
     });
     sizes.observe(row.current);
     return () => sizes.disconnect();
-  }, []);
+  }, [reportLatest]);
   return row;
 }
 

@@ -1,4 +1,5 @@
 import isEqual from "fast-deep-equal";
+import { arraysEqual } from "#shared/values/collections.ts";
 import type { ChatListItem } from "#www/chats/list/chat-list-item.ts";
 import { buildChatListItems } from "#www/chats/list/chat-list-items.ts";
 import type { ChatRecord } from "#www/chats/model/chat-record.ts";
@@ -23,7 +24,7 @@ export function createThreadItemsSelector(isUnreadOnly: boolean): (state: RootSt
   let items: readonly ChatListItem[] = [];
   return state => {
     const current = getSources(state);
-    if (sources.length > 0 && current.every((source, place) => source === sources[place])) return items;
+    if (arraysEqual(sources, current)) return items;
     sources = current;
     const found = buildChatListItems(state, {
       includeOnlyThreads: true,

@@ -23,9 +23,7 @@ export const useFollowedThreadsCount = (): number => useThreadItems(false).lengt
 export function useThreadList(isUnreadFilterEnabled: boolean) {
   const request = useAppSelector(({ ui }) => ui.requestStatus.threadsList);
   const threadListStatus = request ? statuses[request] : "ok";
-  const items = useAppSelector(
-    useMemo(() => createThreadItemsSelector(isUnreadFilterEnabled), [isUnreadFilterEnabled]),
-  );
+  const items = useThreadItems(isUnreadFilterEnabled);
   const orgId = useAppSelector(getCurrentOrgId);
   const isLazy = isLazyThreadParentMessages() && threadListStatus === "ok";
   const pages = useThreadPages({

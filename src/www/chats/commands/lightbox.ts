@@ -77,7 +77,7 @@ const loadAround = (): AppThunk => (dispatch, getState) => {
   if (index >= gallery.length - lookahead) void dispatch(loadSide("next"));
 };
 
-export interface MediaToOpen {
+interface MediaToOpen {
   readonly message: MessageRecord;
   /** The message that passes this one on. */
   readonly carrierKey?: MessageKey | undefined;

@@ -9,6 +9,7 @@ import {
   type Zoom,
   zoomBy,
 } from "#www/lightbox/model/zoom.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 
 const doubleClickStep = 1;
 
@@ -22,28 +23,26 @@ export function useZoom(stage: RefObject<HTMLElement | null>, picture: RefObject
   const [zoom, setZoom] = useState(noZoom);
   const dragPoint = useRef<Point>(undefined);
 
-  const change = (next: (zoom: Zoom, room: Room) => Zoom) => {
+  const change = useEventCallback((next: (zoom: Zoom, room: Room) => Zoom) => {
     const { offsetWidth: width = 0, offsetHeight: height = 0 } = picture.current ?? {};
     const room = { picture: { width, height }, view: { width: window.innerWidth, height: window.innerHeight } };
     setZoom(current => next(current, room));
-  };
-  const latestChange = useRef(change);
-  latestChange.current = change;
+  });
 
   useEffect(() => {
     const element = stage.current;
     const turn = (event: WheelEvent) => {
       event.preventDefault();
       const wheel = event as WheelEvent & WheelTurn;
-      latestChange.current((current, room) => turnWheel(current, wheel, fromMiddle(event), room));
+      change((current, room) => turnWheel(current, wheel, fromMiddle(event), room));
     };
     const toggle = (event: MouseEvent) => {
       if (!picture.current?.contains(event.target as Node)) return;
-      latestChange.current((current, room) =>
+      change((current, room) =>
         current.scale === 1 ? zoomBy(current, doubleClickStep, fromMiddle(event), room) : noZoom,
       );
     };
-    const stayInside = () => latestChange.current((current, room) => moveBy(current, { x: 0, y: 0 }, room));
+    const stayInside = () => change((current, room) => moveBy(current, { x: 0, y: 0 }, room));
     // React listens passively, and the page itself would zoom along.
     element?.addEventListener("wheel", turn, { passive: false });
     element?.addEventListener("dblclick", toggle);
@@ -53,7 +52,7 @@ export function useZoom(stage: RefObject<HTMLElement | null>, picture: RefObject
       element?.removeEventListener("dblclick", toggle);
       window.removeEventListener("resize", stayInside);
     };
-  }, [stage, picture]);
+  }, [stage, picture, change]);
 
   return {
     zoom,

@@ -11,6 +11,7 @@ import { chooseStream } from "#www/lightbox/model/video-streams.ts";
 import { useAppSelector } from "#www/state/store-hooks.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
 import { useResolvedImage } from "#www/uikit/kit/image/use-resolved-image.ts";
 import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { MediaLoadError } from "#www/uikit/kit/media-load-error/media-load-error.tsx";
@@ -52,14 +53,10 @@ function useOpeningReport(file: FileInfo, chatId: string, hasFailed: boolean) {
       ...fields,
     });
   };
-  const latest = useRef({ report, hasFailed });
-  latest.current = { report, hasFailed };
-  useEffect(
-    () => () => {
-      if (!latest.current.hasFailed) latest.current.report("player_opening_cancelled");
-    },
-    [],
-  );
+  const handleLeft = useEventCallback(() => {
+    if (!hasFailed) report("player_opening_cancelled");
+  });
+  useEffect(() => handleLeft, [handleLeft]);
   return (autoplay: boolean) => report("player_opened", { autoplay });
 }
 

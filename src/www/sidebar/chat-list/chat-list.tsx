@@ -5,6 +5,7 @@ import { type ChatListItem, ChatListRowType } from "#www/chats/list/chat-list-it
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import { useFocusAfterClose } from "#www/shell/components/lists/use-focus-after-close.ts";
 import { useRowHeightCache } from "#www/shell/components/lists/use-row-height-cache.ts";
+import { useSteadyOrder } from "#www/shell/components/lists/use-steady-order.ts";
 import { DraggableItemProvider } from "#www/shell/interaction/draggable-item.tsx";
 import { useOpenChatId } from "#www/shell/routing/use-open-chat.ts";
 import { chatsLastMessageController } from "#www/state/controllers/chats-last-message-controller.ts";
@@ -17,7 +18,6 @@ import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { ChatListEntry } from "./chat-list-entry.tsx";
 import { chatListRowDefaultHeight, chatListRowHeightKey, chatListRowKey } from "./chat-list-rows.ts";
-import { useSteadyOrder } from "./use-steady-order.ts";
 import "./chat-list.css";
 
 const block = appBlock("chat-list");

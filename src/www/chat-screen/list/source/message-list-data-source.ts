@@ -7,8 +7,8 @@ import type { ChatHistoryRegistry } from "#www/state/history/chat-history-regist
 import type { HistoryQuery, HistoryRequest } from "#www/state/history/history-request.ts";
 import { createHistoryView, mergeHistoryViews, refreshHistoryViewPending } from "#www/state/history/history-view.ts";
 import type { HistoryWindow } from "#www/state/history/history-window.ts";
-import { insertEphemeralRows } from "./ephemeral-rows.ts";
 import { getFirstAnchor, getUnreadMarker, hasUnreadMessages } from "./first-anchor.ts";
+import { followHistory } from "./follow-history.ts";
 import {
   emptyListState,
   hasGap,
@@ -18,7 +18,6 @@ import {
   type MessageListState,
   moveToRow,
   pickMarks,
-  withoutDeletedRows,
 } from "./list-state.ts";
 import { getReadingPosition, getViewedTimestamps, isAnchorShown, isAtEnd } from "./list-view-position.ts";
 import type { MessageListAdapter } from "./message-list-adapter.ts";
@@ -177,14 +176,7 @@ export class MessageListDataSource {
   }
 
   private followRegistry(registry: ChatHistoryRegistry, before: ChatHistoryRegistry | undefined) {
-    let { state } = this;
-    const { anchor } = state;
-    const showsEnd = state.isLast || (anchor !== undefined && isLocalTimestamp(anchor.timestamp));
-    if (showsEnd && registry.sendQueue !== before?.sendQueue) state = refreshHistoryViewPending(registry, state);
-    if (registry.changes.deletedTs.length > 0) state = withoutDeletedRows(state, registry);
-    if (registry.ephemeralMessages !== before?.ephemeralMessages) {
-      state = { ...state, timestamps: insertEphemeralRows(state.timestamps, registry.ephemeralMessages) };
-    }
+    const state = followHistory(this.state, registry, before);
     this.setState(state);
     if (state.isLast && registry.lastKnownTimestamp > state.endTs) this.loadNewMessages(registry);
   }
