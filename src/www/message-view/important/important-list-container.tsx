@@ -51,8 +51,8 @@ interface ImportantMessageProps {
 const ImportantMessage = ({ message, previous, onClick }: ImportantMessageProps) => (
   <li>
     <Pressable onPress={onClick} uiLoggerScope="message_item">
-      {/* biome-ignore lint/a11y/useSemanticElements: an anchor cannot hold the links of the message */}
-      <div className={block("message")} role="link" tabIndex={0}>
+      {/* biome-ignore lint/a11y/useSemanticElements: a button cannot hold the links of the message */}
+      <div className={block("message")} role="button" tabIndex={0}>
         <MessageRow
           chatId={message.chatId}
           timestamp={message.timestamp}
