@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import type { Readable, Writable } from "node:stream";
+import { MessageParts } from "./message-parts.ts";
 
 interface Answer {
   id?: number;
@@ -18,7 +19,7 @@ export class DevtoolsPipe {
   readonly events = new EventEmitter().setMaxListeners(0);
   #lastId = 0;
   #pending = new Map<number, { resolve(value: never): void; reject(error: Error): void }>();
-  #parts: Buffer[] = [];
+  readonly #parts = new MessageParts();
   #output: Writable;
 
   constructor(output: Writable, input: Readable) {
@@ -46,13 +47,11 @@ export class DevtoolsPipe {
   #read(chunk: Buffer): void {
     let start = 0;
     for (let end = chunk.indexOf(0); end !== -1; end = chunk.indexOf(0, start)) {
-      this.#parts.push(chunk.subarray(start, end));
-      const text = Buffer.concat(this.#parts).toString("utf8");
-      this.#parts = [];
+      this.#parts.add(chunk.subarray(start, end));
       start = end + 1;
-      this.#handle(JSON.parse(text) as Answer);
+      this.#handle(JSON.parse(this.#parts.take()) as Answer);
     }
-    if (start < chunk.length) this.#parts.push(chunk.subarray(start));
+    if (start < chunk.length) this.#parts.add(chunk.subarray(start));
   }
 
   #handle({ id, sessionId = "", method, params, result, error }: Answer): void {
