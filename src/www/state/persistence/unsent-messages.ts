@@ -3,6 +3,7 @@ import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import { type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import { type Attachment, isSharedMedia } from "#www/chats/model/shared-media.ts";
 import { TimeUnit } from "#www/foundations/dates/time-unit.ts";
+import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { handleDatabaseFailure, writeInBackground } from "#www/state/database/database-failures.ts";
 import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import { statePorts } from "#www/state/ports.ts";
@@ -57,7 +58,9 @@ let restoration: Promise<unknown> = Promise.resolve();
 
 /** New messages wait for those that were written before the restart, though not for a database that does not answer. */
 export function holdNewMessages(until: Promise<unknown>): void {
-  restoration = Promise.race([until, pause(patience)]).catch(() => {});
+  restoration = Promise.race([until, pause(patience)]).catch(error =>
+    logAppError(error, { sourceMethod: "holdNewMessages" }),
+  );
 }
 export const waitForEarlierMessages = (): Promise<unknown> => restoration;
 
