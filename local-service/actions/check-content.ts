@@ -8,6 +8,8 @@ const maxFiles = 100;
 
 const isText = (value: unknown) => value === undefined || (typeof value === "string" && value.length <= maxTextLength);
 const isFile = (file: WireFileInfo | undefined) => typeof file?.Id === "string" && isText(file.Name);
+/** Readers fetch it from the path of this name, signed in as they are. */
+const isSticker = (id: unknown) => typeof id === "string" && /^sticker(\/[\w-]+)+$/.test(id);
 const isList = (value: unknown, test: (item: never) => boolean) =>
   value === undefined || (Array.isArray(value) && value.length <= maxFiles && value.every(test as () => boolean));
 
@@ -22,7 +24,7 @@ export function checkContent(plain: WirePlainMessage): void {
     (!plain.Image || isFile(plain.Image.FileInfo)) &&
     (!plain.MiscFile || isFile(plain.MiscFile.FileInfo)) &&
     (!plain.Voice || isFile(plain.Voice.FileInfo)) &&
-    (!plain.Sticker || typeof plain.Sticker.Id === "string") &&
+    (!plain.Sticker || isSticker(plain.Sticker.Id)) &&
     (!plain.Gallery ||
       (isText(plain.Gallery.Text) &&
         isList(plain.Gallery.Items, (item: { Image?: { FileInfo?: WireFileInfo } }) =>

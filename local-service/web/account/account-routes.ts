@@ -57,8 +57,9 @@ export function accountRoutes(world: World): Routes {
     },
     [`GET ${donePage}`]: ({ response }) =>
       sendBytes(response, messagePage("You are signed in", "Go back to the messenger."), html),
-    "GET /idgate": ({ response, caller }) => {
-      if (caller) world.tokens.expire(caller.token);
+    "GET /idgate": ({ request, response, caller }) => {
+      // Only a visit of the page signs out, not a picture that a client was led to.
+      if (caller && !request.headers.authorization) world.tokens.expire(caller.token);
       response.setHeader("set-cookie", `${sessionCookie}=; Path=/; Max-Age=0`);
       sendBytes(response, messagePage("You are signed out", "Sign in again whenever you like."), html);
     },

@@ -3,6 +3,7 @@ import { FileSource } from "#shared/protocol/wire-enums.ts";
 import type { FileInfo } from "#www/chats/model/file-info.ts";
 import { makeGalleryContent, makeTextContent } from "#www/chats/model/match-message-content.ts";
 import type { ImageContent, MessageContent, PollContent, PollResults } from "#www/chats/model/message-content.ts";
+import { asStorageId } from "./as-storage-id.ts";
 import { asWords } from "./as-words.ts";
 import { parseJsonData } from "./json-data.ts";
 import { omitAbsent } from "./omit-absent.ts";
@@ -10,7 +11,7 @@ import { deserializePartialUsers } from "./user-readers.ts";
 
 const readFileInfo = (file: WireFileInfo = {}): FileInfo =>
   omitAbsent<FileInfo>({
-    id: file.Id,
+    id: asStorageId(file.Id),
     name: file.Name ?? "",
     size: file.Size ?? 0,
     source: file.Source ?? FileSource.STOVRA,
@@ -71,7 +72,7 @@ function readContent(wire: WireContent): MessageContent | undefined {
   const text = filled(wire.Text);
   if (text) return text.Card ? readCard(text.Card) : makeTextContent(asWords(text.MessageText) ?? "");
   const sticker = filled(wire.Sticker);
-  if (sticker) return { sticker: { id: sticker.Id ?? "", set_id: sticker.SetId ?? "" } };
+  if (sticker) return { sticker: { id: asStorageId(sticker.Id) ?? "", set_id: sticker.SetId ?? "" } };
   const image = filled(wire.Image);
   if (image) return { image: readImage(image) };
   const file = filled(wire.MiscFile);

@@ -55,6 +55,27 @@ test("words that are none never reach a message", () => {
   expect(JSON.stringify(contents)).not.toContain('"a":1');
 });
 
+test("a file or sticker leads to nothing but a file", () => {
+  const readIds = (id: string) => {
+    const image = read({ Image: { FileInfo: { Id: id } } }).data?.image?.file_info.id;
+    return [image, read({ Sticker: { Id: id } }).data?.sticker?.id];
+  };
+  for (const id of [
+    "../idgate",
+    "a/../b",
+    "file/.",
+    "a?b",
+    "a#b",
+    "a\\..\\b",
+    ".\t./b",
+    "%2e%2e/b",
+    "//evil.example",
+  ]) {
+    expect(readIds(id)).toEqual([undefined, ""]);
+  }
+  for (const id of ["disk/0-1", "sticker/a/b.c"]) expect(readIds(id)).toEqual([id, id]);
+});
+
 test("a message that was sent without sound comes as one", () => {
   const info = { NotificationBehaviour: NotificationBehaviour.MUTED };
   expect(read({}, { ServerMessageInfo: info }).notificationBehaviour).toBe(NotificationBehaviour.MUTED);
