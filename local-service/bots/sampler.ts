@@ -1,4 +1,5 @@
-import { document, gallery, photo, poll, sticker, voice } from "#service/seed/media.ts";
+import { lampVideo } from "#service/seed/lamp-video.ts";
+import { document, gallery, photo, poll, sticker, video, voice } from "#service/seed/media.ts";
 import type { WirePlainMessage } from "#shared/protocol/client-message.ts";
 import { type Bot, keyboard, text } from "./bot.ts";
 import { sampleCard } from "./sample-card.ts";
@@ -17,6 +18,7 @@ const samples: Readonly<Record<string, WirePlainMessage>> = {
   image: photo("room", "Reading room, sample"),
   gallery: gallery("Three boards", ["oak", "Oak, sample"], ["ash", "Ash, sample"], ["smoked", "Smoked oak, sample"]),
   file: document("Opening hours.txt", "text/plain", "Monday to Saturday, 9 to 20\n"),
+  video: video("Lamp, dimmed", lampVideo),
   voice: voice("Sample", 9, "This is what a recognised voice message says."),
   sticker: sticker("saw"),
   poll: poll("Which days suit you?", ["Tuesday", "Wednesday", "Thursday"], 3),

@@ -74,7 +74,7 @@ test("bots answer: one echoes, one keeps the beat, one sends every kind of messa
   await anna.until(() => from("metronome").length > 4);
   await anna.push(write("metronome", "stop"));
   await anna.push(write("sampler", "all"));
-  await anna.until(() => from("sampler").length > 16);
+  await anna.until(() => from("sampler").length > 17);
   const { Chats } = await anna.request<HistoryAnswer>("history", { ChatId: chatWith("sampler"), Limit: 30 });
   const kinds = new Set(
     Chats?.[0]?.Messages?.flatMap(({ ServerMessage }) => Object.keys(ServerMessage?.ClientMessage?.Plain ?? {})),

@@ -37,6 +37,10 @@ export const document = (name: string, type: string, text: string): WirePlainMes
   MiscFile: { FileInfo: keep(name, type, Buffer.from(text)) },
 });
 
+export const video = (name: string, base64: string): WirePlainMessage => ({
+  MiscFile: { FileInfo: keep(`${name}.webm`, "video/webm", Buffer.from(base64, "base64")) },
+});
+
 export const poll = (title: string, answers: string[], maxChoices = 1, anonymous = false): WirePlainMessage => ({
   Poll: { Title: title, Answers: answers, MaxChoices: maxChoices, IsAnonymous: anonymous },
 });
