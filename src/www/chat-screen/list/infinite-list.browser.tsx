@@ -148,6 +148,14 @@ test("opens at the row it is told to, and glides to one near by", async () => {
   expect(topOf(1115)).toBeCloseTo(0, 0);
 });
 
+test("a glide arrives also when the page is too busy to draw the way", async () => {
+  await show({ anchor: { timestamp: 1150, align: "top" } });
+  await show({ anchor: { timestamp: 1100, align: "top", scrollBehavior: "smooth" } });
+  for (const end = performance.now() + 400; performance.now() < end; );
+  await frames(12);
+  expect(topOf(1100)).toBeCloseTo(0, 0);
+});
+
 test("a notch of the wheel back after a glide to a row does not undo the glide", async () => {
   await show({ anchor: { timestamp: 1100, align: "top" } });
   await show({ anchor: { timestamp: 1130, align: "top", scrollBehavior: "smooth" } });

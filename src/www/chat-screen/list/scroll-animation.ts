@@ -1,6 +1,7 @@
 const frameDuration = 1000 / 60;
 const glideDuration = 150;
 const goalDuration = 300;
+const mostCorrections = 10;
 
 /**
  * Moves by a share of the distance that is left at each frame, so that the goal is met
@@ -38,13 +39,17 @@ export class ScrollAnimation {
   private run(getDistance: () => number, duration: number, moveOn: (delta: number) => void) {
     let start: number | undefined;
     let left = 1;
+    let corrections = 0;
     const step = (now: number) => {
       start ??= now - frameDuration;
       const progress = Math.min(1, (now - start) / duration);
       const nextLeft = (1 - progress) ** 3;
-      const delta = getDistance() * (1 - nextLeft / left);
+      const delta = getDistance() * (left > 0 ? 1 - nextLeft / left : 1);
       left = nextLeft;
-      this.frame = progress < 1 ? requestAnimationFrame(step) : 0;
+      // Rows that were drawn only now may be higher than was thought, and the goal further away.
+      if (progress === 1) corrections += 1;
+      const isDone = progress === 1 && (Math.abs(delta) < 1 || corrections > mostCorrections);
+      this.frame = isDone ? 0 : requestAnimationFrame(step);
       moveOn(delta);
     };
     this.frame = requestAnimationFrame(step);

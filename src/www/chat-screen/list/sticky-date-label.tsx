@@ -28,19 +28,22 @@ export function StickyDateLabel({ ref }: { ref: Ref<StickyDateHandle> }) {
         const isSmooth = pace.add(view.translateY);
         const { firstVisibleIndex, firstVisibleNodeAreas } = view;
         const first = timestamps[firstVisibleIndex];
-        if (!isUserScroll || first === undefined) return;
+        // Where the list goes by itself the label follows, but does not appear.
+        if ((!isUserScroll && !isVisible) || first === undefined) return;
         const [visibleHeight, hiddenHeight] = firstVisibleNodeAreas;
-        clearTimeout(timer.current);
         const isAtStart = firstVisibleIndex === 0 && hiddenHeight === 0;
-        setIsVisible(!isAtStart);
+        if (isUserScroll || isAtStart) {
+          clearTimeout(timer.current);
+          setIsVisible(!isAtStart);
+        }
         if (isAtStart) return;
         const below = timestamps[firstVisibleIndex + 1];
         const next = getStickyDate({ first, below, visibleHeight, labelHeight, isSmooth });
         setShown(now => (now.date === next.date && now.offset === next.offset ? now : next));
-        timer.current = setTimeout(setIsVisible, hideDelay, false);
+        if (isUserScroll) timer.current = setTimeout(setIsVisible, hideDelay, false);
       },
     }),
-    [pace],
+    [pace, isVisible],
   );
 
   const { date, nextDate, offset } = shown;
