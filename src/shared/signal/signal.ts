@@ -21,6 +21,12 @@ export class Signal<T = void> {
     return this.#listeners.delete(listener);
   }
 
+  /** Listens until the result is called. */
+  readonly subscribe = (listener: SignalListener<T>): (() => void) => {
+    this.addListener(listener);
+    return () => void this.removeListener(listener);
+  };
+
   removeAllListener(): void {
     this.#listeners.clear();
   }

@@ -85,8 +85,7 @@ export function ThreadListContainer() {
 
   useEffect(() => {
     const scrollToTop = () => list.current?.scrollToTop();
-    appSignals.threadsEntrySignal.addListener(scrollToTop);
-    return () => void appSignals.threadsEntrySignal.removeListener(scrollToTop);
+    return appSignals.threadsEntrySignal.subscribe(scrollToTop);
   }, []);
 
   // Who came by key goes on by key.

@@ -14,10 +14,7 @@ class Uploads {
   readonly #running = new Map<string, Upload>();
   readonly #onChanged = new Signal();
 
-  subscribe = (listener: () => void) => {
-    this.#onChanged.addListener(listener);
-    return () => this.#onChanged.removeListener(listener);
-  };
+  readonly subscribe = this.#onChanged.subscribe;
 
   get = (messageId: string): Upload | undefined => this.#running.get(messageId);
 

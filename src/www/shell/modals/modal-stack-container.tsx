@@ -32,8 +32,7 @@ export function ModalStackContainer() {
       length = next.length;
       setModals([...next]);
     };
-    modalsManager.onChange.addListener(follow);
-    return () => void modalsManager.onChange.removeListener(follow);
+    return modalsManager.onChange.subscribe(follow);
   }, []);
 
   const top = modals.at(-1);

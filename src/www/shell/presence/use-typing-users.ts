@@ -27,8 +27,7 @@ export function useTypingUsers(chatId: string): readonly ChatTypingEntry[] {
           entries = readEntries(chatId);
           notify();
         };
-        typingStore.onChange.addListener(update);
-        return () => void typingStore.onChange.removeListener(update);
+        return typingStore.onChange.subscribe(update);
       },
     };
   }, [chatId]);

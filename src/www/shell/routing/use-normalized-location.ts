@@ -26,8 +26,7 @@ export function useNormalizedLocation(): Location {
 
   useLayoutEffect(() => {
     const closeCoveringLayers = () => void dispatch(closeAsideIfOverlaying(window.innerWidth));
-    onRouteReset.addListener(closeCoveringLayers);
-    return () => void onRouteReset.removeListener(closeCoveringLayers);
+    return onRouteReset.subscribe(closeCoveringLayers);
   }, [dispatch]);
 
   return normalized;

@@ -64,8 +64,7 @@ export function GlobalSearchField({ inputRef, openChatId, onFocus, onBlur }: Glo
   useEffect(() => {
     if (failedTerm === undefined) return;
     const askAgain = (status: TransportStatus) => status === TransportStatus.OPEN && ask(failedTerm);
-    connectionState.onStatusChanged.addListener(askAgain);
-    return () => void connectionState.onStatusChanged.removeListener(askAgain);
+    return connectionState.onStatusChanged.subscribe(askAgain);
   }, [failedTerm]);
   const enter = () => {
     open();

@@ -151,8 +151,7 @@ export class TransportProxy extends PluggedChannel {
     const listener = (error: unknown) => {
       if (BaseError.is(error)) for (const visitor of visitors) error.accept(visitor);
     };
-    this.onError.addListener(listener);
-    return () => this.onError.removeListener(listener);
+    return this.onError.subscribe(listener);
   }
 
   setTransport(service: ChannelService, config: ChannelConfig, networkTransport: WebSocketTransport): void {

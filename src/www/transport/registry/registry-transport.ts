@@ -67,8 +67,7 @@ export class RegistryTransport {
   }
 
   registerErrorHandler(handler: (error: unknown) => unknown): () => void {
-    this.onFailedRequest.addListener(handler);
-    return () => this.onFailedRequest.removeListener(handler);
+    return this.onFailedRequest.subscribe(handler);
   }
 
   getCancelToken(): CancelTokenSource {

@@ -51,10 +51,7 @@ export class MessageListDataSource {
     readonly readSuppressed = false,
   ) {}
 
-  subscribe = (listener: () => void) => {
-    this.onChanged.addListener(listener);
-    return () => this.onChanged.removeListener(listener);
-  };
+  readonly subscribe = this.onChanged.subscribe;
 
   /** Stays the same when a message that was just sent gets its time from the backend. */
   getKey = (timestamp: number): string | number => this.registry?.cache.get(timestamp)?.messageId || timestamp;

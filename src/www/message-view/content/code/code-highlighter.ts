@@ -1,3 +1,4 @@
+import { Signal } from "#shared/signal/signal.ts";
 import { escapeHtmlChars } from "#shared/text/html-escaping.ts";
 import { LruCache } from "#www/foundations/collections/lru-cache.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
@@ -12,15 +13,12 @@ class CodeHighlighter {
   /** Another number when a block has got its colours. */
   version = 0;
   readonly #blocks = new LruCache<string, { html: string }>({ maxCacheSize: keptBlocks });
-  readonly #listeners = new Set<() => void>();
+  readonly #onChanged = new Signal();
   #worker: Worker | undefined;
   /** The worker could not be started, and will not be. */
   #isBroken = false;
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#onChanged.subscribe;
 
   toHtml = (code: string, language: string): string => {
     const plain = escapeHtmlChars(code);
@@ -49,7 +47,7 @@ class CodeHighlighter {
   #accept(block: HighlightedCode): void {
     this.#blocks.add(getKey(block), { html: block.html });
     this.version += 1;
-    for (const listener of this.#listeners) listener();
+    this.#onChanged.dispatch();
   }
 }
 

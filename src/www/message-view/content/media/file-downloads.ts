@@ -1,6 +1,7 @@
 import { AppFileNotFoundError } from "#shared/errors/file-errors.ts";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { DownloadChannel, type DownloadProgress } from "#shared/ipc.ts";
+import { Signal } from "#shared/signal/signal.ts";
 import { appEmitter } from "#www/foundations/events/app-emitter.ts";
 import { callMainProcess } from "#www/foundations/ipc/call-main-process.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
@@ -18,7 +19,7 @@ export interface MessageFile {
 /** What the main process tells of the files that it fetches. */
 class FileDownloads {
   readonly #unfinished = new Map<string, DownloadProgress>();
-  readonly #listeners = new Set<() => void>();
+  readonly #onChanged = new Signal();
 
   constructor() {
     appEmitter.addListener("ipc", ({ type, data }) => {
@@ -26,10 +27,7 @@ class FileDownloads {
     });
   }
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#onChanged.subscribe;
 
   /** Of a file that is on its way, or that did not arrive. */
   get = (fileId: string): DownloadProgress | undefined => this.#unfinished.get(fileId);
@@ -43,7 +41,7 @@ class FileDownloads {
       toastService.show(i18n("common.download_complete"));
     }
     if (status === "failed") toastService.show(i18n("common.download_failed"));
-    for (const listener of this.#listeners) listener();
+    this.#onChanged.dispatch();
   }
 }
 

@@ -1,4 +1,5 @@
 import { i18n } from "#shared/i18n/i18n.ts";
+import { Signal } from "#shared/signal/signal.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
 import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
 
@@ -12,13 +13,10 @@ export interface VoiceTrack {
 /** Plays one recording at a time, also when its message has been scrolled away. */
 class VoicePlayer {
   track: VoiceTrack | undefined;
-  readonly #listeners = new Set<() => void>();
+  readonly #onChanged = new Signal();
   #audio: HTMLAudioElement | undefined;
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#onChanged.subscribe;
 
   toggle(src: string): void {
     if (this.track?.src !== src) this.#start(src);
@@ -52,7 +50,7 @@ class VoicePlayer {
 
   #setTrack(track: VoiceTrack | undefined): void {
     this.track = track;
-    for (const listener of this.#listeners) listener();
+    this.#onChanged.dispatch();
   }
 }
 

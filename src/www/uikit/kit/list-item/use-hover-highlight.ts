@@ -7,8 +7,7 @@ export function useHoverHighlight(element: RefObject<Element | null>): boolean {
   useEffect(() => {
     const update = () => setActive(hoverHighlight.isActive(element.current));
     update();
-    hoverHighlight.onChange.addListener(update);
-    return () => void hoverHighlight.onChange.removeListener(update);
+    return hoverHighlight.onChange.subscribe(update);
   }, [element]);
   return isActive;
 }

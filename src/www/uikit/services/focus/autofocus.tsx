@@ -57,8 +57,7 @@ export function useAutofocus(options: AutofocusAreaOptions): void {
 
   useEffect(() => {
     const handleActive = () => takeFocus(false);
-    trap.onActiveChanged.addListener(handleActive);
-    return () => void trap.onActiveChanged.removeListener(handleActive);
+    return trap.onActiveChanged.subscribe(handleActive);
   }, [trap, takeFocus]);
 
   useEffect(() => {

@@ -55,8 +55,7 @@ function TrapContent(props: FocusTrapProps) {
   });
   useLayoutEffect(() => {
     trap.ref = ref;
-    trap.onActiveChanged.addListener(handleActive);
-    return () => void trap.onActiveChanged.removeListener(handleActive);
+    return trap.onActiveChanged.subscribe(handleActive);
   }, [trap, handleActive]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the owner says when to lock again
   useEffect(() => {

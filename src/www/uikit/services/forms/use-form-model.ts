@@ -5,8 +5,7 @@ import type { FormChange, FormModel } from "./form-model.ts";
 export function useFormModel<Form extends object>(model: FormModel<Form>) {
   const subscribe = useCallback(
     (update: () => void) => {
-      model.onChange.addListener(update);
-      return () => void model.onChange.removeListener(update);
+      return model.onChange.subscribe(update);
     },
     [model],
   );
@@ -23,8 +22,7 @@ export function useFormField<Form extends object, Key extends keyof Form & strin
       const listener = ({ reason }: FormChange<Form>) => {
         if (reason === key) update();
       };
-      model.onChange.addListener(listener);
-      return () => void model.onChange.removeListener(listener);
+      return model.onChange.subscribe(listener);
     },
     [model, key],
   );

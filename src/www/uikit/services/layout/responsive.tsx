@@ -19,8 +19,7 @@ type ResponsiveProviderProps = Props<{ children?: ReactNode; holder?: CssPropsHo
 export function ResponsiveProvider({ children, holder = cssPropsHolder, responsive = true }: ResponsiveProviderProps) {
   const cssProps = useSyncExternalStore(
     update => {
-      holder.onChange.addListener(update);
-      return () => void holder.onChange.removeListener(update);
+      return holder.onChange.subscribe(update);
     },
     () => holder.cssProps,
   );

@@ -39,8 +39,7 @@ export const windowSize = {
 
 const subscribe = (update: () => void) => {
   const { onResize } = windowSize.get();
-  onResize.addListener(update);
-  return () => void onResize.removeListener(update);
+  return onResize.subscribe(update);
 };
 
 const wholeSize = (size: Size) => size;
