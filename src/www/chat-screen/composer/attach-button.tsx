@@ -3,7 +3,7 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { SpriteIconButton } from "#www/uikit/kit/icon-button/sprite-icon-button.tsx";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { useGetTabIndex } from "#www/uikit/services/focus/tab-index-context.ts";
-import { useAppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
+import { useComposerHotkey } from "./use-composer-hotkey.ts";
 
 const imageTypes = "image/bmp,image/gif,image/jpeg,image/png,image/jpg";
 
@@ -17,7 +17,7 @@ export const AttachButton = memo(function AttachButton({ onSelectFiles, imagesOn
   const input = useRef<HTMLInputElement>(null);
   const getTabIndex = useGetTabIndex();
   const open = () => input.current?.click();
-  useAppHotkey({ name: "OpenFileUploader", isGlobal: true, preventDefault: true, listener: open });
+  useComposerHotkey({ name: "OpenFileUploader", own: input, noRepeats: true, listener: open });
   return (
     <>
       <input

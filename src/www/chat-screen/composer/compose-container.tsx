@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { QuoteBlock } from "#www/chat-screen/quote/quote-block.tsx";
 import { offerFiles } from "#www/chat-screen/upload/upload-files-modal.tsx";
+import { moveReplyTarget } from "#www/chats/commands/compose-commands.ts";
 import { resetSuggestions } from "#www/chats/commands/compose-options.ts";
 import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import { submitInlineSuggest } from "#www/chats/commands/send-content.ts";
@@ -76,6 +77,7 @@ function ChatComposer({ chatId }: { chatId: string }) {
       onSelectFiles={canAttach ? files => store.dispatch(offerFiles(chatId, files)) : undefined}
       imagesOnly={!state.canAttachFiles}
       quote={<QuoteBlock chatId={chatId} />}
+      onMoveReplyTarget={direction => store.dispatch(moveReplyTarget(chatId, direction))}
       onKey={event => handleComposeKey(event, store, chatId)}
     />
   );

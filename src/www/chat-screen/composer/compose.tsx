@@ -16,10 +16,12 @@ import type { SuggestItem } from "#www/state/controllers/suggest-helpers.ts";
 import { draftCommitController } from "#www/state/persistence/draft-commit-controller.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
 import { useEventCallback } from "#www/uikit/design/hooks/use-event-callback.ts";
+import { focusManager } from "#www/uikit/services/focus/manager.ts";
 import { AttachButton } from "./attach-button.tsx";
 import { ComposeEditor } from "./compose-editor.tsx";
 import { SendButton } from "./send-button.tsx";
 import { typeInto } from "./type-into.ts";
+import { useComposerHotkey } from "./use-composer-hotkey.ts";
 import { type ComposerText, type SaveText, type StoredText, useComposerText } from "./use-composer-text.ts";
 import { usePastedText } from "./use-pasted-text.ts";
 import "./compose.css";
@@ -46,6 +48,8 @@ export interface ComposeProps {
   /** Asks for what the user still owes before a message may go. */
   readonly ensureCanSendMessage: (onAllowed: () => void, onDenied: () => void) => void;
   readonly onKey?: ((event: KeyboardEvent<HTMLTextAreaElement>) => boolean) | undefined;
+  /** Chooses the message above or below as the one that is answered. */
+  readonly onMoveReplyTarget?: ((direction: "up" | "down") => void) | undefined;
   readonly fetchSuggestions: FetchSuggestions;
   readonly onEmojiChoose: (emoji: string) => void;
   /** What a bot offers to say. */
@@ -117,6 +121,16 @@ export function Compose(props: ComposeProps) {
     },
   });
   const { items, activeIndex } = suggestions;
+
+  const { onMoveReplyTarget } = props;
+  const getReplyHotkey = (direction: "up" | "down") =>
+    onMoveReplyTarget &&
+    (() => {
+      onMoveReplyTarget(direction);
+      if (editor.current) focusManager.setFocus(editor.current);
+    });
+  useComposerHotkey({ name: "ReplyToPreviousMessage", own: editor, listener: getReplyHotkey("up") });
+  useComposerHotkey({ name: "ReplyToNextMessage", own: editor, listener: getReplyHotkey("down") });
 
   const lastAttempt = useRef<object>(undefined);
   const submit = useEventCallback(() => {

@@ -45,6 +45,7 @@ export function useRowNavigation({ hasHotkey }: { hasHotkey: boolean }) {
     const key = logicalArrowKey(event);
     // Keys in a menu that belongs to a row come here too.
     if (!(target instanceof HTMLElement) || !currentTarget.contains(target) || event.defaultPrevented) return;
+    if (event.ctrlKey || event.metaKey) return;
     const row = target.closest<HTMLElement>(rowSelector);
     if (row && (key === "ArrowRight" || key === "ArrowLeft")) {
       findNextControl(row, target, key === "ArrowRight")?.focus();

@@ -189,3 +189,24 @@ test("the keys lead through the messages and to what can be done with one", asyn
   await userEvent.keyboard("{ArrowUp}");
   expect(getRows(host)).toContain(document.activeElement);
 });
+
+test("from anywhere in a pane the keys choose the message that its composer answers", async () => {
+  const store = makeStore();
+  const both = (
+    <>
+      {view(store)}
+      {view(store, otherId)}
+    </>
+  );
+  const { host } = mount(both, style);
+  await settle(5);
+  const getAnswered = (chatId: string) => getCompose(store.getState(), chatId).messagesKeys?.[0]?.timestamp;
+  getRows(host)[2]?.focus();
+  await userEvent.keyboard("{Control>}{ArrowUp}{ArrowUp}{/Control}");
+  expect(getAnswered(groupId)).toBe((messageCount - 1) * 1000);
+  expect(document.activeElement).toBe(getField(host));
+  await userEvent.keyboard("{Control>}{ArrowDown}{/Control}");
+  expect(getAnswered(groupId)).toBe(messageCount * 1000);
+  await userEvent.keyboard("{Control>}{ArrowDown}{/Control}");
+  expect([groupId, otherId].map(getAnswered)).toEqual([undefined, undefined]);
+});

@@ -50,13 +50,11 @@ export const hotkeyTable = {
   ReplyToPreviousMessage: {
     textI18nKey: "hotkeys.reply_to_previous_message",
     descriptor: command("ArrowUp"),
-    disabled: true,
     groupId: GLOBAL,
   },
   ReplyToNextMessage: {
     textI18nKey: "hotkeys.reply_to_next_message",
     descriptor: command("ArrowDown"),
-    disabled: true,
     groupId: GLOBAL,
   },
   OpenFileUploader: { textI18nKey: "hotkeys.open_file_uploader", descriptor: command("KeyU"), groupId: GLOBAL },
