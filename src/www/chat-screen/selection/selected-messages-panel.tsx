@@ -1,4 +1,6 @@
+import { useEffect } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
+import { focusComposer } from "#www/chats/commands/focus-composer.ts";
 import { runSelectionMenuAction } from "#www/message-view/menu/selection-menu-actions.ts";
 import {
   buildSelectionMenuActions,
@@ -38,6 +40,7 @@ export function SelectedMessagesPanel({ chatId }: { chatId: string }) {
   const run = (action: SelectionMenuAction) => () => dispatch(runSelectionMenuAction(action, chatId));
 
   useAutofocus({ focusRef: ref, focusToContainer: true });
+  useEffect(() => () => focusComposer(chatId), [chatId]);
   useHotkey({ keyCode: "Escape", preventDefault: true, listener: run("UNSELECT") });
   useAppHotkey({
     name: "CopySelectedMessages",

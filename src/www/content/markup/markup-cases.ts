@@ -12,7 +12,7 @@ const link = (href: string, text: string, className = "link") =>
 const written = (href: string, text: string) => link(href, text, "link link_md");
 const code = (language: string, content: string) =>
   `<div class="vesk-code"><div class="vesk-code__header" data-copy-next-node-content data-not-highlightable>` +
-  `<span class="vesk-code__language">${language}</span><button type="button" class="vesk-code__copy">Copy</button></div>` +
+  `<span class="vesk-code__language">${language}</span><button type="button" tabindex="-1" class="vesk-code__copy">Copy</button></div>` +
   `<pre class="vesk-code__text" data-language="${language}">${content}</pre></div>`;
 
 export const markupCases: readonly MarkupCase[] = [

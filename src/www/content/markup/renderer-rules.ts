@@ -57,7 +57,7 @@ const renderFence: Rule = (token, env) => {
   const header =
     `<div class="vesk-code__header"${copyAttribute} ${NOT_HIGHLIGHTABLE_ATTRIBUTE}>` +
     `<span class="vesk-code__language">${escapeHtmlChars(language)}</span>` +
-    `<button type="button" class="vesk-code__copy">${label}</button></div>`;
+    `<button type="button" tabindex="-1" class="vesk-code__copy">${label}</button></div>`;
   const languageAttribute = attribute(CODE_LANGUAGE_ATTRIBUTE, language);
   return `<div class="vesk-code">${header}<pre class="vesk-code__text"${languageAttribute}>${content}</pre></div>`;
 };
