@@ -117,7 +117,7 @@ export function Lightbox() {
             tabIndex={tabIndexBase}
             onMouseMove={showForAWhile}
           >
-            <div className={block("shade")} />
+            <div className={block("shade")} onPointerDown={event => event.button === 0 && close()} />
             <HotkeyScope isolated>
               <UiLoggerScope name={item.type === "image" ? "image_viewer" : "video_viewer"} open_from={openFrom}>
                 {item.type === "image" ? (

@@ -71,6 +71,7 @@ interface VideoViewerProps {
 /** Plays a video file by its streams. */
 export function VideoViewer({ file, chatId, isVisible, autoplay, onPlayingChange }: VideoViewerProps) {
   const { stream, isPending, isFetching, error, refetch } = useStream(file, chatId);
+  const [shownRatio, setShownRatio] = useState<number>();
   const [playback, setPlayback] = useState<"loading" | "ready" | "failed">("loading");
   const previewUrl = useAppSelector(state => getFilePreviewUrl(state, file, chatId, AvatarSize.MIDDLE2048));
   const poster = useResolvedImage({ src: previewUrl }).url;
@@ -98,7 +99,7 @@ export function VideoViewer({ file, chatId, isVisible, autoplay, onPlayingChange
         <video
           ref={video}
           className={block("player")}
-          style={{ "--video-ratio": stream.ratio } as CSSProperties}
+          style={{ "--video-ratio": shownRatio ?? stream.ratio } as CSSProperties}
           src={stream.url}
           poster={poster}
           controls
@@ -108,7 +109,8 @@ export function VideoViewer({ file, chatId, isVisible, autoplay, onPlayingChange
           tabIndex={tabIndex}
           aria-label={file.name}
           aria-keyshortcuts="Space"
-          onLoadedMetadata={() => {
+          onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) => {
+            if (videoHeight) setShownRatio(videoWidth / videoHeight);
             setPlayback("ready");
             reportOpened(autoplay);
           }}

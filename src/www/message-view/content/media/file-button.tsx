@@ -16,17 +16,25 @@ interface FileTransfer extends Pick<DownloadProgress, "status" | "loaded" | "tot
 interface FileButtonProps {
   readonly extension: string | undefined;
   readonly download: FileTransfer | undefined;
+  readonly isPlayable: boolean;
   readonly label: string;
   readonly onPress: (() => void) | undefined;
 }
 
 /** The type of a file; on its way, how far it has come. */
-export function FileButton({ extension = "", download, label, onPress }: FileButtonProps) {
+export function FileButton({ extension = "", download, isPlayable, label, onPress }: FileButtonProps) {
   const isRunning = download?.status === "progress";
   const press = download?.cancel ?? onPress;
   return (
     <Pressable onPress={press} uiLoggerScope="file_control">
-      <button type="button" tabIndex={-1} className={block()} aria-label={label} title={label} disabled={!press}>
+      <button
+        type="button"
+        tabIndex={-1}
+        className={block({ playable: isPlayable && !download })}
+        aria-label={label}
+        title={label}
+        disabled={!press}
+      >
         {isRunning && (
           <ProgressCircle
             size="lg"
@@ -37,6 +45,8 @@ export function FileButton({ extension = "", download, label, onPress }: FileBut
         )}
         {download ? (
           <SpriteIcon id={isRunning ? "close-outline" : "refresh-outline"} size="sm" />
+        ) : isPlayable ? (
+          <SpriteIcon id="play-solid" size="sm" />
         ) : (
           <FileIcon id={extension} size="xl" />
         )}

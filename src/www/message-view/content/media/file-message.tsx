@@ -48,6 +48,7 @@ export function FileMessage({ message, file }: FileMessageProps) {
       <FileButton
         extension={getFileExtension(file.name)}
         download={progress}
+        isPlayable={canPlay}
         label={i18n(isPlayButton ? "common.open_video" : textKey)}
         onPress={isPlayButton ? play : canDownload ? run : undefined}
       />
