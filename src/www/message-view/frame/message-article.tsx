@@ -35,7 +35,8 @@ export function MessageArticle({ label, testTag, children }: MessageArticleProps
       data-test-tag={testTag}
       onContextMenu={onMenu}
       onKeyDown={onKeyDown}
-      onPointerEnter={touch}
+      // Not on entering: a row that is only scrolled under the pointer is not meant.
+      onPointerMove={touch}
       onFocus={touch}
     >
       <MessageTouchedContext value={isTouched}>{children}</MessageTouchedContext>
