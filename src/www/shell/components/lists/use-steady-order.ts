@@ -18,11 +18,10 @@ export function useSteadyOrder<T>(items: readonly T[]) {
         isPressed.current = false;
         renderAgain();
       });
-    const events = ["pointerup", "pointercancel"] as const;
-    for (const event of events) window.addEventListener(event, release, { capture: true });
-    return () => {
-      for (const event of events) window.removeEventListener(event, release, { capture: true });
-    };
+    const listening = new AbortController();
+    const options = { capture: true, signal: listening.signal };
+    for (const event of ["pointerup", "pointercancel"]) window.addEventListener(event, release, options);
+    return () => listening.abort();
   }, []);
 
   const onPointerDown = () => {
