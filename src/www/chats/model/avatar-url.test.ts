@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { getCachedAvatarUrl } from "./avatar-url.ts";
+import { getAvatarUrl, getCachedAvatarUrl } from "./avatar-url.ts";
 
 it("keeps the public and the private address of a picture apart", () => {
   const config = { get: (template: string) => `https://pictures.test/${template}` } as never;
@@ -7,4 +7,10 @@ it("keeps the public and the private address of a picture apart", () => {
   expect(urls).toEqual(
     ["publicAvatarUrl", "privateAvatarUrl", "publicAvatarUrl"].map(name => `https://pictures.test/${name}`),
   );
+});
+
+it("leads to nothing but pictures", () => {
+  const config = { get: (template: string) => `https://pictures.test/${template}` } as never;
+  const urls = ["a/../../idgate", "user_avatar/fotrel/../x", "a?b"].map(id => getAvatarUrl(config, id));
+  expect(urls).toEqual([undefined, undefined, undefined]);
 });

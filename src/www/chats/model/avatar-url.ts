@@ -3,6 +3,7 @@ import type { appConfig } from "#www/foundations/config/app-config.ts";
 import { isOauthWebMode } from "#www/foundations/page/environment.ts";
 import { getGlobalParam } from "#www/foundations/page/global-params.ts";
 import type { ChatRecord } from "./chat-record.ts";
+import { asStorageId } from "./storage-id.ts";
 
 export const AvatarSize = {
   SMALLEST: "smallest",
@@ -50,9 +51,11 @@ export function getAvatarUrl(
   for (const [marker, template] of storages) {
     const rest = avatarId.split(marker)[1];
     if (rest) {
+      if (!asStorageId(rest)) return undefined;
       return config.get(template, { avatarId: rest, size: toServerAvatarSize(size) });
     }
   }
+  if (!asStorageId(avatarId)) return undefined;
   if (isPublic || isOauthWebMode()) {
     return config.get("publicAvatarUrl", { avatarId, size });
   }

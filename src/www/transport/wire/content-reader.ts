@@ -3,7 +3,7 @@ import { FileSource } from "#shared/protocol/wire-enums.ts";
 import type { FileInfo } from "#www/chats/model/file-info.ts";
 import { makeGalleryContent, makeTextContent } from "#www/chats/model/match-message-content.ts";
 import type { ImageContent, MessageContent, PollContent, PollResults } from "#www/chats/model/message-content.ts";
-import { asStorageId } from "./as-storage-id.ts";
+import { asStorageId } from "#www/chats/model/storage-id.ts";
 import { asWords } from "./as-words.ts";
 import { parseJsonData } from "./json-data.ts";
 import { omitAbsent } from "./omit-absent.ts";
