@@ -42,6 +42,17 @@ export const steps = {
     await picture(anna.page, "scrolled-back");
   },
 
+  async "look at a picture, and at the next one of the chat"({ picture }) {
+    const viewer = name => anna.page.getByRole("dialog", { name });
+    await anna.page.getByRole("button", { name: "Image" }).first().click();
+    await viewer("Floor plan").waitFor();
+    await anna.page.getByRole("button", { name: "Next" }).click();
+    await viewer("Oak, oiled").waitFor();
+    await picture(anna.page, "viewer");
+    await anna.page.keyboard.press("Escape");
+    await viewer("Oak, oiled").waitFor({ state: "detached" });
+  },
+
   async "write with formatting and a mention"({ picture }) {
     await composer(anna.page).click();
     await composer(anna.page).pressSequentially("I sign for it **tomorrow**, ask @Tom");
