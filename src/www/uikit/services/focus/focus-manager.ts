@@ -58,6 +58,7 @@ export class FocusManager {
     this.#isAutofocusLocked = true;
     this.resetNext = false;
     trap.from = this.lastFocus ?? this.#activeHtmlElement();
+    trap.fromBefore = null;
     if (activatedByKeyboard) this.toggleKeyboardNavigation(true);
     this.#isAutofocusLocked = false;
     this.#traps.push(trap, forceRelease);
@@ -75,6 +76,13 @@ export class FocusManager {
     this.#isAutofocusLocked = wasLocked;
     if (!released) return;
     this.resetNext = false;
+    const active = this.#activeHtmlElement();
+    // Whoever has gone on from a list stays there when the list closes.
+    const hasLeft = trap.contentNavigation && isFocusable(active) && !trap.container?.contains(active);
+    if (active && hasLeft && this.currentRef?.contains(active)) {
+      this.setLastFocus(active);
+      return;
+    }
     const back = { preventScroll: true, inputsPreferred: true, preferredNode: released.from, ...autofocusOptions };
     if (forceAutofocusOnRelease) this.autofocus(back);
     else this.autofocusThrottled(back);

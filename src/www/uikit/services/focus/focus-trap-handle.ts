@@ -1,5 +1,6 @@
 import type { RefObject } from "react";
 import { Signal } from "#shared/signal/signal.ts";
+import { isFocusable } from "./focus-candidates.ts";
 import type { FocusManager } from "./focus-manager.ts";
 import type { AutofocusOptions, LockOptions, ReleaseOptions } from "./focus-options.ts";
 
@@ -21,6 +22,8 @@ export class FocusTrapHandle {
   ref: RefObject<HTMLElement | null> = { current: null };
   /** Where the focus was when the trap was locked. */
   from: HTMLElement | null = null;
+  /** Where it was before the area that was navigated then, which may be gone in the meantime. */
+  fromBefore: HTMLElement | null = null;
   contentNavControllerRef: RefObject<ContentNavigationController | null> | undefined;
   active = false;
   readonly #manager: FocusManager;
@@ -33,6 +36,10 @@ export class FocusTrapHandle {
 
   get container(): HTMLElement | null {
     return this.ref.current;
+  }
+
+  get wayBack(): HTMLElement | null {
+    return [this.from, this.fromBefore].find(element => isFocusable(element, { anyTabIndex: true })) ?? null;
   }
 
   lock(options?: LockOptions): void {

@@ -36,7 +36,7 @@ export class FocusTrapStack {
     for (let top = this.#traps[0]; top && this.#traps.length > 1 && isPopped(top); top = this.#traps[0]) {
       this.#traps.shift();
       top.deactivate();
-      from = top.from ?? from;
+      from = top.wayBack ?? from;
     }
     return from;
   }
@@ -51,7 +51,9 @@ export class FocusTrapStack {
     const isOpen = this.includes(trap);
     const yields = !trap.contentNavigation && !!this.current?.contentNavigation;
     if (isOpen || yields || forceRelease) {
-      trap.from = this.pop(top => (isOpen ? top !== trap : top.contentNavigation)) ?? trap.from;
+      const before = this.pop(top => (isOpen ? top !== trap : top.contentNavigation));
+      if (yields) trap.fromBefore = before;
+      else trap.from = before ?? trap.from;
     }
     if (!this.includes(trap)) this.#traps.unshift(trap);
     this.setCurrent(trap);
@@ -71,6 +73,6 @@ export class FocusTrapStack {
         isGone(top) ||
         (top.contentNavigation && (!trap.contentNavigation || releaseAllContentNavigation)),
     );
-    return { from: from ?? trap.from };
+    return { from: from ?? trap.wayBack };
   }
 }

@@ -7,16 +7,22 @@ import { mount, settle } from "#www/uikit/testing/mount.ts";
 import { FocusTrap } from "./focus-trap.tsx";
 import { TabIndexSlot } from "./keyboard-order.ts";
 import { ListKeyboardNavigation } from "./list-keyboard-navigation.tsx";
+import { focusManager } from "./manager.ts";
 
 const chats = Array.from({ length: 200 }, (_, index) => index);
 
-function Page() {
+function Page({ shown = true, hasDialog = false }) {
   const list = useRef<VirtualListHandle<number>>(null);
   return (
     <FocusTrap>
       {page => (
         <div ref={page} tabIndex={-1}>
-          <ListKeyboardNavigation controllerRef={list} activationHotKeyName="FocusToChatList" baseTabIndex={20}>
+          <ListKeyboardNavigation
+            enabled={shown}
+            controllerRef={list}
+            activationHotKeyName="FocusToChatList"
+            baseTabIndex={20}
+          >
             {zone => (
               <div ref={zone} style={{ height: 200 }}>
                 <VirtualList
@@ -38,6 +44,15 @@ function Page() {
           <button type="button" tabIndex={TabIndexSlot.USER_STATUS}>
             Menu
           </button>
+          {hasDialog && (
+            <FocusTrap>
+              {dialog => (
+                <div ref={dialog} tabIndex={-1}>
+                  <button type="button">Close</button>
+                </div>
+              )}
+            </FocusTrap>
+          )}
         </div>
       )}
     </FocusTrap>
@@ -98,4 +113,22 @@ test("a click on a row leaves the focus with the message", async () => {
   await userEvent.click(host.querySelectorAll("li")[2] as HTMLElement);
   await settle();
   expect(focused()).toBe("Message");
+});
+
+test("after a dialog one is back at the row, and whoever has left the list stays away when it closes", async () => {
+  const { host, render } = mount(<Page />);
+  await settle();
+  await userEvent.keyboard("{Shift>}{F1}{/Shift}{ArrowDown}");
+  render(<Page hasDialog />);
+  await settle();
+  expect(focused()).toBe("Close");
+  render(<Page />);
+  await settle();
+  expect(focused()).toBe("Chat 1");
+
+  const menu = host.querySelector("button") ?? expect.fail("there is no button");
+  focusManager.setFocus(menu);
+  render(<Page shown={false} />);
+  await settle();
+  expect(focused()).toBe("Menu");
 });
