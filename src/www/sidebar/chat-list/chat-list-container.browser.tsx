@@ -1,6 +1,8 @@
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { ChatListRowType } from "#www/chats/list/chat-list-item.ts";
+import { navigateToChat } from "#www/chats/navigation/navigate.ts";
+import { getAppHistory } from "#www/foundations/navigation/app-history.ts";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
@@ -83,6 +85,38 @@ test("a chat does not move away from under a click", async () => {
   pressed?.dispatchEvent(new PointerEvent("pointerup", { bubbles: true }));
   expect(firstRow()).toBe(pressed);
   await expect.poll(() => firstRow()?.textContent).toContain(chatId(3));
+});
+
+test("a chat that is opened from elsewhere comes into view, and then the list can be scrolled away from it", async () => {
+  const store = makeStore();
+  const view = (shown: boolean) => (
+    <Provider store={store}>
+      <ChatListContainer messengerReady shown={shown} />
+    </Provider>
+  );
+  const { host, render } = mount(view(true), box);
+  await settle();
+  const { top, bottom } = host.getBoundingClientRect();
+  const isInView = (place: number) =>
+    [...host.querySelectorAll(".vesk-chat-list-item")].some(row => {
+      const area = row.getBoundingClientRect();
+      return row.textContent.includes(`Chat ${chatId(place)}`) && area.top >= top && area.bottom <= bottom;
+    });
+  navigateToChat({ chatId: chatId(300) });
+  await expect.poll(() => isInView(300)).toBe(true);
+
+  // The search takes the place of the list while one of its results is opened.
+  render(view(false));
+  navigateToChat({ chatId: chatId(20) });
+  await settle();
+  render(view(true));
+  await expect.poll(() => isInView(20)).toBe(true);
+
+  (host.querySelector("[data-scroller]") as Element).scrollTop = 0;
+  store.dispatch(sharedActions.replaceMessages([makeMessage(chatCount + 1, { chatId: chatId(3) })], me));
+  await settle(5);
+  expect(isInView(20)).toBe(false);
+  getAppHistory().replace("/");
 });
 
 /** Pixels a frame: a wheel that is turned fast. */

@@ -3,7 +3,6 @@ import { i18n } from "#shared/i18n/i18n.ts";
 import { reorderPinnedChat } from "#www/chats/commands/pin-chats.ts";
 import { getMainChatListItems } from "#www/chats/list/chat-list-items.ts";
 import { makePrivateChatId } from "#www/chats/model/chat-id.ts";
-import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { getCurrentFolderId } from "#www/chats/selectors/folder-selectors.ts";
 import { isCompactChatList } from "#www/chats/selectors/local-settings-selectors.ts";
 import { useUiLogger } from "#www/foundations/ui-logger/ui-logger.tsx";
@@ -15,6 +14,7 @@ import { AppHotkey } from "#www/uikit/services/hotkeys/app-hotkey.ts";
 import { ChatHotkeys } from "./chat-hotkeys.tsx";
 import { ChatList } from "./chat-list.tsx";
 import { ChatListSkeleton } from "./chat-list-skeleton.tsx";
+import { chooseChat } from "./choose-chat.ts";
 import { useChatPrefetch } from "./use-chat-prefetch.ts";
 
 interface ChatListContainerProps {
@@ -23,11 +23,10 @@ interface ChatListContainerProps {
   shown: boolean;
 }
 
-const openChat = (chatId: string) => navigateToChat({ chatId, logParams: { source: "chat_list" } });
-
 export function ChatListContainer({ messengerReady, className, shown }: ChatListContainerProps) {
   const dispatch = useAppDispatch();
   const { hit } = useUiLogger();
+  const choose = (chatId: string) => dispatch(chooseChat(chatId));
   const selectedChatId = useOpenChatId();
   const items = useShallowSelector(
     state => getMainChatListItems(state, { selectedChatId }),
@@ -50,14 +49,14 @@ export function ChatListContainer({ messengerReady, className, shown }: ChatList
   if (!messengerReady && items.length === 0) return shown ? <ChatListSkeleton compact={compact} /> : null;
   return (
     <>
-      <ChatHotkeys items={items} onChoose={openChat} />
+      <ChatHotkeys items={items} onChoose={choose} />
       <AppHotkey
         name="ChooseChatWithOneselfByZero"
         eventName="keydown"
         isGlobal
         preventDefault
         noRepeats
-        listener={() => savedMessagesId && openChat(savedMessagesId)}
+        listener={() => savedMessagesId && choose(savedMessagesId)}
       />
       <ChatList
         items={items}

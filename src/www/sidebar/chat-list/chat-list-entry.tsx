@@ -1,7 +1,5 @@
 import { memo, type SyntheticEvent, useEffect } from "react";
-import { scrollToLastMessage } from "#www/chats/commands/go-to-message.ts";
 import type { Marker } from "#www/chats/model/markers.ts";
-import { navigateToChat } from "#www/chats/navigation/navigate.ts";
 import { isScreenBuilt } from "#www/shell/built-screens.ts";
 import { ChatAvatar } from "#www/shell/components/avatars/chat-avatar.tsx";
 import { useChatAvatar } from "#www/shell/components/avatars/use-live-avatar.ts";
@@ -19,6 +17,7 @@ import { chatsLastMessageController } from "#www/state/controllers/chats-last-me
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { ChatHotkeyHint } from "./chat-hotkeys.tsx";
 import { getChatRowData } from "./chat-row-data.ts";
+import { chooseChat } from "./choose-chat.ts";
 
 interface ChatListEntryProps {
   chatId: string;
@@ -40,10 +39,6 @@ export const ChatListEntry = memo(function ChatListEntry({ chatId, compact, mark
     return () => chatsLastMessageController.unsubscribe(chatId);
   }, [chatId, needsLastMessage]);
 
-  const select = () => {
-    if (active) dispatch(scrollToLastMessage(chatId));
-    else navigateToChat({ chatId, logParams: { source: "chat_list" } });
-  };
   const openMenu = (event: SyntheticEvent) =>
     dispatch(
       openContextMenu(
@@ -68,7 +63,7 @@ export const ChatListEntry = memo(function ChatListEntry({ chatId, compact, mark
       row.statusEmoji || row.isVerified
         ? () => <NameIcons statusEmoji={row.statusEmoji} statusTitle={row.statusTitle} isVerified={row.isVerified} />
         : undefined,
-    onSelect: select,
+    onSelect: () => dispatch(chooseChat(chatId)),
     onMenu: isScreenBuilt("chatMenu") ? openMenu : undefined,
     children: <ChatHotkeyHint chatId={chatId} />,
   };

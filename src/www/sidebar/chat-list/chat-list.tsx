@@ -18,6 +18,7 @@ import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
 import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { ChatListEntry } from "./chat-list-entry.tsx";
 import { chatListRowDefaultHeight, chatListRowHeightKey, chatListRowKey } from "./chat-list-rows.ts";
+import { useOpenRowInView } from "./use-open-row-in-view.ts";
 import "./chat-list.css";
 
 const block = appBlock("chat-list");
@@ -73,7 +74,9 @@ export function ChatList(props: ChatListProps) {
   const getRowHeight = useRowHeightCache(chatListRowHeightKey, chatListRowDefaultHeight);
   const { steadyItems, onPointerDown } = useSteadyOrder(items);
   const { currentItems, handleDragEnd } = useDragReorder({ items: steadyItems, onReorder: props.onReorder ?? noop });
-  useFocusAfterClose(list, currentItems, useOpenChatId());
+  const openChatId = useOpenChatId();
+  useFocusAfterClose(list, currentItems, openChatId);
+  useOpenRowInView(list, currentItems, openChatId, shown);
 
   const handleVisibility = useCallback(
     ({ items: rows, begin, end, viewportItemsCount }: RowVisibility<ChatListItem>) => {
