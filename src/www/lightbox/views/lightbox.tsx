@@ -29,7 +29,9 @@ const block = appBlock("lightbox");
 const tabIndexBase = 3000;
 const transitionMs = 300;
 
-const getItemKey = ({ message, media }: MediaItem) => `${message.timestamp}_${media.file_info.id}`;
+/** A picture on its way from here has no id yet, and one may be passed on more than once. */
+const getItemKey = ({ timestamp, message, media: { file_info: file } }: MediaItem) =>
+  `${timestamp}_${message.timestamp}_${file.id ?? file.name}`;
 
 const steps = [
   { side: "prev", distance: -1, keyCode: "ArrowLeft", icon: "chevron-left-outline" },
