@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from "react";
+import { type KeyboardEvent, useEffect, useMemo, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { getChat } from "#www/chats/selectors/chat-selectors.ts";
 import { getChatInviteLink } from "#www/chats/selectors/invite-link.ts";
@@ -60,12 +60,11 @@ function useTargets(forward: Forward): readonly ForwardTarget[] {
 }
 
 interface TargetListProps {
-  readonly forward: Forward;
+  readonly targets: readonly ForwardTarget[];
   readonly onChoose: (chatId: string) => void;
 }
 
-function TargetList({ forward, onChoose }: TargetListProps) {
-  const targets = useTargets(forward);
+function TargetList({ targets, onChoose }: TargetListProps) {
   const status = useAppSelector(({ forward: { requestStatus } }) => requestStatus);
   // A search that could not be made must not look like one that found nothing.
   const emptyTextKey = { ok: "chatlist.not_found", error: "error.request", idle: "", progress: "" }[status];
@@ -99,12 +98,24 @@ function TargetList({ forward, onChoose }: TargetListProps) {
 /** Asks which chat gets it. */
 function ForwardDialog({ forward }: { forward: Forward }) {
   const dispatch = useAppDispatch();
+  const store = useAppStore();
   const { close } = useViewControls();
+  const targets = useTargets(forward);
   const isSearching = useAppSelector(state => state.forward.requestStatus === "progress");
   useEffect(() => () => void dispatch(forwardActions.clearSuggest()), [dispatch]);
   const choose = (chatId: string) => {
     close();
     dispatch(forwardToChat(chatId, forward));
+  };
+  const chooseFirst = ({ key, currentTarget, nativeEvent }: KeyboardEvent<HTMLInputElement>) => {
+    const state = store.getState();
+    const { query, requestStatus } = state.forward;
+    // Until the words typed last are answered, somebody else stands first.
+    const isAnswered = requestStatus === "ok" && query === currentTarget.value;
+    const [first] = targets;
+    if (key === "Enter" && !nativeEvent.isComposing && isAnswered && first) {
+      choose(getSearchListItem(state, first, false).chatId);
+    }
   };
   const { length } = forward.messagesKeys;
   const title = length > 0 ? i18n("chat.plural_forward_dialog_title", null, length) : i18n("common.forward");
@@ -115,9 +126,10 @@ function ForwardDialog({ forward }: { forward: Forward }) {
           placeholder={i18n("chat.search_by_chat_name")}
           debounce={searchDelay}
           showLoader={isSearching}
+          onKeyDown={chooseFirst}
           onFetch={query => void dispatch(searchForwardTargets(query))}
         />
-        <TargetList forward={forward} onChoose={choose} />
+        <TargetList targets={targets} onChoose={choose} />
       </div>
     </ModalPanel>
   );
