@@ -32,6 +32,8 @@ export function ModalStackContainer() {
       length = next.length;
       setModals([...next]);
     };
+    // One may have been opened since this was drawn.
+    setModals([...modalsManager.modals]);
     return modalsManager.onChange.subscribe(follow);
   }, []);
 

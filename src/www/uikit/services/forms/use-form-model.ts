@@ -3,13 +3,7 @@ import type { FormChange, FormModel } from "./form-model.ts";
 
 /** The whole form as state. */
 export function useFormModel<Form extends object>(model: FormModel<Form>) {
-  const subscribe = useCallback(
-    (update: () => void) => {
-      return model.onChange.subscribe(update);
-    },
-    [model],
-  );
-  const form = useSyncExternalStore(subscribe, () => model.form);
+  const form = useSyncExternalStore(model.onChange.subscribe, () => model.form);
   const update = useCallback<FormModel<Form>["update"]>((...change) => model.update(...change), [model]);
   const updateAll = useCallback((values: Partial<Form>) => model.updateAll(values), [model]);
   return { form, changed: model.changed, update, updateAll };

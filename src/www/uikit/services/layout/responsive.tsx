@@ -17,12 +17,7 @@ export const useResponsive = () => useContext(ResponsiveContext);
 type ResponsiveProviderProps = Props<{ children?: ReactNode; holder?: CssPropsHolder; responsive?: boolean }>;
 
 export function ResponsiveProvider({ children, holder = cssPropsHolder, responsive = true }: ResponsiveProviderProps) {
-  const cssProps = useSyncExternalStore(
-    update => {
-      return holder.onChange.subscribe(update);
-    },
-    () => holder.cssProps,
-  );
+  const cssProps = useSyncExternalStore(holder.onChange.subscribe, () => holder.cssProps);
   useLayoutEffect(() => {
     document.documentElement.classList.toggle("non-responsive", !responsive);
     return () => document.documentElement.classList.remove("non-responsive");
