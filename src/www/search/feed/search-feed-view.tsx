@@ -11,7 +11,10 @@ import { Loader } from "#www/uikit/kit/loader/loader.tsx";
 import { VirtualList } from "#www/uikit/kit/virtual-list/virtual-list.tsx";
 import type { RowQuery, VirtualListHandle } from "#www/uikit/kit/virtual-list/virtual-list-props.ts";
 import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
-import { ListKeyboardNavigation } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
+import {
+  ListKeyboardNavigation,
+  type ListNavigationController,
+} from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import type { HotkeyName } from "#www/uikit/services/hotkeys/hotkey-table.ts";
 import { SearchZeroScreen } from "./search-zero-screen.tsx";
 import "./search-feed.css";
@@ -54,6 +57,7 @@ const SearchFailed = () => <LegacyEmptyList title={i18n("error.request")} />;
 export function SearchFeedView(props: SearchFeedViewProps) {
   const { contacts, rows, term, isFetching, isFetched, hasFailed, activationHotKey, onLeave } = props;
   const list = useRef<VirtualListHandle<SearchRow>>(null);
+  const zeroScreen = useRef<ListNavigationController>(null);
   const getRowHeight = useSearchRowHeights();
   const EmptyView = hasFailed ? SearchFailed : NothingFound;
   const leave = (event: KeyboardEvent) => {
@@ -66,7 +70,7 @@ export function SearchFeedView(props: SearchFeedViewProps) {
   return (
     <ListKeyboardNavigation
       enabled
-      controllerRef={list}
+      controllerRef={term === "" ? zeroScreen : list}
       activationHotKeyName={activationHotKey}
       baseTabIndex={TabIndexSlot.SEARCH_LIST}
     >
@@ -78,7 +82,7 @@ export function SearchFeedView(props: SearchFeedViewProps) {
           aria-label={`${i18n("common.search_results")} ${i18n("common.list_navigation_suggest")}`}
         >
           {term === "" ? (
-            <SearchZeroScreen contacts={contacts} />
+            <SearchZeroScreen ref={zeroScreen} contacts={contacts} />
           ) : (
             <>
               {/* What was found before stays readable while the next answer is on its way. */}

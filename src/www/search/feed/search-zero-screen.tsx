@@ -1,3 +1,4 @@
+import { type Ref, useImperativeHandle, useRef } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import type { UserRecord } from "#www/chats/model/user-record.ts";
 import { getRecentSearchEntities } from "#www/chats/selectors/recent-search.ts";
@@ -7,6 +8,8 @@ import { ListHeader } from "#www/shell/components/lists/list-header.tsx";
 import { recentSearchActions } from "#www/state/slices/recent-search.ts";
 import { useAppDispatch, useShallowSelector } from "#www/state/store-hooks.ts";
 import { appBlock } from "#www/uikit/class-names/blocks.ts";
+import { TabIndexSlot } from "#www/uikit/services/focus/keyboard-order.ts";
+import type { ListNavigationController } from "#www/uikit/services/focus/list-keyboard-navigation.tsx";
 import { RecommendedContacts } from "./recommended-contacts.tsx";
 
 /** What was found and opened lately. */
@@ -22,6 +25,7 @@ function SearchHistory({ isFirst }: { isFirst: boolean }) {
         text={i18n("common.recent_search")}
         buttonText={i18n("common.clear")}
         onClick={() => dispatch(recentSearchActions.clear())}
+        tabIndex={TabIndexSlot.SEARCH_LIST}
         uiLoggerScope="btn_clear"
       />
       <UiLoggerScope name="recent_search">
@@ -38,10 +42,22 @@ function SearchHistory({ isFirst }: { isFirst: boolean }) {
   );
 }
 
+interface SearchZeroScreenProps {
+  contacts: readonly UserRecord[];
+  ref: Ref<ListNavigationController>;
+}
+
 /** Before anything is typed: people to write to, and what was opened from the search before. */
-export function SearchZeroScreen({ contacts }: { contacts: readonly UserRecord[] }) {
+export function SearchZeroScreen({ contacts, ref }: SearchZeroScreenProps) {
+  const screen = useRef<HTMLDivElement>(null);
+  useImperativeHandle(ref, () => ({
+    // Up and down lead past the people, of whom one is reached by Tab.
+    getFocusableNodes: () => [
+      ...(screen.current?.querySelectorAll<HTMLElement>("[tabindex]:not(ul [tabindex='-1'])") ?? []),
+    ],
+  }));
   return (
-    <div className={appBlock("search-feed")("zero-screen")}>
+    <div ref={screen} className={appBlock("search-feed")("zero-screen")}>
       {contacts.length > 0 && <RecommendedContacts contacts={contacts} />}
       <SearchHistory isFirst={contacts.length === 0} />
     </div>
