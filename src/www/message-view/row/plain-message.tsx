@@ -24,8 +24,9 @@ import { useActions } from "#www/state/store-hooks.ts";
 import { messageRowActions } from "./message-row-actions.ts";
 import type { MessageRowProps, PlainRowState } from "./message-row-state.ts";
 import { ModerationNotice } from "./moderation-notice.tsx";
-import { FailureNotice, RowControls, TranslationNotice } from "./row-controls.tsx";
+import { RowControls } from "./row-controls.tsx";
 import { RowFooter } from "./row-footer.tsx";
+import { FailureNotice, TranslationNotice } from "./row-notices.tsx";
 import { useAppearing } from "./use-appearing.ts";
 import { useHighlighted } from "./use-highlighted.ts";
 
