@@ -19,10 +19,12 @@ type PermissionRequest = (
   details: { requestingUrl: string; isMainFrame: boolean },
 ) => void;
 
-/** The shell's permissions and the engine's names for what they open. */
+/**
+ * The shell's permissions and the engine's names for what they open. Notifications are not among them: the engine
+ * would open those to every frame in our pages, and ours go through the main process.
+ */
 const permissionNames: Record<string, string[]> = {
   media: ["audioCapture", "videoCapture"],
-  notifications: ["notifications"],
   "clipboard-read": ["clipboardReadWrite"],
   "clipboard-sanitized-write": ["clipboardSanitizedWrite"],
 };
