@@ -1,5 +1,5 @@
 import { once } from "node:events";
-import { readFileSync } from "node:fs";
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import dbus, { type Bus } from "@homebridge/dbus-native";
 import type { Page } from "playwright";
@@ -67,7 +67,14 @@ beforeAll(async () => {
   world = await openSurroundings();
   bus = await openSessionBus(join(world.folder, "desktop"));
   area = await openStatusArea(bus.env.DBUS_SESSION_BUS_ADDRESS);
-  client = world.newClient("anna", { ...bus.env, XDG_DOWNLOAD_DIR: join(world.folder, "downloads") });
+  const programs = join(world.folder, "programs");
+  mkdirSync(programs);
+  writeFileSync(join(programs, "xdg-open"), `#!/bin/sh\necho "$1" >> "${world.folder}/opened"\n`, { mode: 0o755 });
+  client = world.newClient("anna", {
+    ...bus.env,
+    PATH: `${programs}:${process.env.PATH}`,
+    XDG_DOWNLOAD_DIR: join(world.folder, "downloads"),
+  });
   client.start();
   await client.signIn(/Anna Lindqvist/);
   page = await client.mainWindow();
@@ -109,6 +116,29 @@ test("a download lands in its folder under a safe name, and no other file opens"
   await until("the file", () => readFileSync(join(folder, "_portrait.png")).length > 0);
   expect(await ask("download", { ...wish, url: "https://example.org/" })).toBe("@FileDownloadError");
   expect(await ask("file:open", { filename: "/etc/passwd", reveal: false })).toBe("@AppFileNotFoundError");
+});
+
+test("a foreign page opens outside however its link is pressed, and gets no rights inside", async () => {
+  const address = "https://account.messenger.test/";
+  await page.evaluate(href => {
+    const link = Object.assign(document.createElement("a"), { href, textContent: "Foreign", id: "foreign" });
+    link.style.cssText = "position: fixed; inset: 0 auto auto 0; z-index: 9999";
+    document.body.append(link, Object.assign(document.createElement("iframe"), { src: href }));
+  }, address);
+  const link = page.locator("#foreign");
+  await link.click({ button: "middle" });
+  await link.click({ modifiers: ["Control"] });
+  await link.click({ modifiers: ["Shift"] });
+  const opened = () => readFileSync(join(world.folder, "opened"), "utf8").trim().split("\n");
+  await until("the desktop to open the page", () => existsSync(join(world.folder, "opened")) && opened().length === 3);
+  expect(opened()).toEqual([address, address, address]);
+  expect(page.context().pages()).toEqual([page]);
+
+  const frame = await until("the frame", () => page.frames().find(each => each.url().startsWith(address)));
+  expect(await frame.evaluate(() => Notification.permission)).toBe("denied");
+  await page.evaluate(() => {
+    for (const each of document.querySelectorAll("#foreign, iframe")) each.remove();
+  });
 });
 
 test("the editor's menu acts on the field that has the focus", async () => {

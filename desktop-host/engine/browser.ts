@@ -166,14 +166,12 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
     const { type, targetId, openerId } = targetInfo;
     if (type !== "page") {
       this.pipe.send("Runtime.runIfWaitingForDebugger", {}, sessionId).catch(() => {});
-    } else if (openerId) {
-      // A child window, which its opener has heard of already. It has not begun to load yet.
-      this.pipe.send("Target.closeTarget", { targetId }).catch(() => {});
-    } else if (this.#expected) {
+    } else if (this.#expected && !openerId) {
       this.#expected({ sessionId, targetId });
       this.#expected = undefined;
     } else {
-      this.pipe.send("Runtime.runIfWaitingForDebugger", {}, sessionId).catch(() => {});
+      // A child window, which its opener has heard of already. It has not begun to load yet.
+      this.pipe.send("Target.closeTarget", { targetId }).catch(() => {});
     }
   }
 }

@@ -236,6 +236,12 @@ export class WebContents extends PageCommands {
       this.command("Page.handleJavaScriptDialog", { accept }).catch(() => {});
     },
     "Page.windowOpen": ({ url }) => void this.#childWindow({ url: fromEngineUrl(url as string) }),
+    // A link that is pressed with the middle button, or with a key held down, opens no window by name.
+    "Page.frameRequestedNavigation": ({ url, disposition }) => {
+      if (disposition === "newTab" || disposition === "newWindow") {
+        this.#childWindow({ url: fromEngineUrl(url as string) });
+      }
+    },
     "Runtime.consoleAPICalled": params => {
       const { type, args } = params as { type: string; args: { value?: unknown; description?: string }[] };
       const message = args.map(({ value, description }) => description ?? String(value)).join(" ");
