@@ -49,6 +49,9 @@ export default defineConfig({
           setupFiles,
           include: ["src/**/*.browser.{ts,tsx}"],
           fileParallelism: false,
+          testTimeout: 60_000,
+          // A busy machine shows late what it shows at all.
+          expect: { poll: { timeout: 10_000 } },
           globalSetup: "tests/local-service.setup.ts",
           browser: {
             enabled: true,

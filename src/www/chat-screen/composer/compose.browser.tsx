@@ -54,7 +54,7 @@ test("somebody who was mentioned is still mentioned after undo and redo, and aft
   const getMentioned = () => onChange.mock.lastCall?.[0]?.mentions.map(({ startOffset }) => startOffset);
 
   await userEvent.type(field, " @an");
-  await vi.waitFor(() => expect(host.querySelector("[role=option]")).not.toBeNull());
+  await expect.poll(() => host.querySelector("[role=option]")).not.toBeNull();
   await userEvent.keyboard("{Enter}");
   expect(field.value).toBe("hello @Anna Berg ");
   await userEvent.keyboard("{Control>}z{/Control}");

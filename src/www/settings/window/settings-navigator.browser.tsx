@@ -1,5 +1,5 @@
 import { Provider } from "react-redux";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { PopupRoot } from "#www/shell/popups/popup-container.tsx";
 import { setAppStore } from "#www/state/app-store.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
@@ -31,9 +31,9 @@ test("a page with unsaved changes is left only when the user agrees, or when it 
       [...document.querySelectorAll<HTMLElement>("[role=alertdialog] button")].find(
         ({ textContent }) => textContent === label,
       );
-    await vi.waitFor(() => expect(getButton()).toBeDefined());
+    await expect.poll(() => getButton()).toBeDefined();
     getButton()?.click();
-    await vi.waitFor(() => expect(getButton()).toBeUndefined());
+    await expect.poll(() => getButton()).toBeUndefined();
   };
 
   navigation?.setExitConfirm(unsaved);

@@ -44,13 +44,13 @@ test("a search that failed is made again when the connection is back", async () 
   const entry = () => store.getState().search[globalSearchKey];
   await userEvent.click(host.querySelector("input") as HTMLInputElement);
   await userEvent.keyboard("oak");
-  await vi.waitFor(() => expect(entry()?.isFetched).toBe(true));
+  await expect.poll(() => entry()?.isFetched).toBe(true);
   expect(entry()?.results.messages).toBeUndefined();
   await vi.waitFor(() => {
     connectionState.onStatusChanged.dispatch(TransportStatus.OPEN);
     expect(search).toHaveBeenCalledTimes(2);
   });
-  await vi.waitFor(() => expect(entry()?.results.messages).toEqual(found.messages));
+  await expect.poll(() => entry()?.results.messages).toEqual(found.messages);
 });
 
 test("Enter opens what is found first, also when it was pressed before the answer came", async () => {
@@ -64,7 +64,7 @@ test("Enter opens what is found first, also when it was pressed before the answe
   );
   await userEvent.click(host.querySelector("input") as HTMLInputElement);
   await userEvent.keyboard("oak{Enter}");
-  await vi.waitFor(() => expect(answers).not.toHaveLength(0));
+  await expect.poll(() => answers).not.toHaveLength(0);
   const found = { entity: "chat", data: { chat_id: "oak", name: "Oak" } };
   await vi.waitFor(() => {
     for (const answer of answers) answer({ users_and_chats: { items: [found], total: 1 } });

@@ -20,13 +20,13 @@ test("a switch shows what is stored, and goes back with a notice when the change
     </Provider>,
   );
   const getSwitch = () => host.querySelector<HTMLInputElement>("[name=autostart]");
-  await vi.waitFor(() => expect(getSwitch()?.checked).toBe(true));
+  await expect.poll(() => getSwitch()?.checked).toBe(true);
 
   getSwitch()?.click();
-  await vi.waitFor(() => expect(getSwitch()?.checked).toBe(false));
+  await expect.poll(() => getSwitch()?.checked).toBe(false);
   expect(setKeys).toHaveBeenCalledWith({ autostart: "disabled", autostartAsHidden: "disabled" });
 
   getSwitch()?.click();
-  await vi.waitFor(() => expect(notice).toHaveBeenCalledOnce());
-  expect(getSwitch()?.checked).toBe(false);
+  await expect.poll(() => notice).toHaveBeenCalledOnce();
+  await expect.poll(() => getSwitch()?.checked).toBe(false);
 });

@@ -22,7 +22,7 @@ test("keyboard focus shows the tooltip at once, and Escape closes it before the 
   await settle();
   expect(tooltip()).toBe("Everybody sees it");
   await userEvent.keyboard("{Escape}");
-  await vi.waitFor(() => expect(tooltip()).toBeUndefined());
+  await expect.poll(() => tooltip()).toBeUndefined();
   expect(onClose).not.toHaveBeenCalled();
   await userEvent.keyboard("{Escape}");
   expect(onClose).toHaveBeenCalledOnce();

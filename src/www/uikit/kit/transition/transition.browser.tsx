@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { mount } from "#www/uikit/testing/mount.ts";
 import { Transition } from "./transition.tsx";
 
@@ -16,10 +16,10 @@ test("one status class at a time, and turning off midway starts the exit at once
   );
   const { host, render } = mount(view(true, 10_000));
   const box = host.querySelector(".box");
-  await vi.waitFor(() => expect(box?.className).toBe("box ui-transition_entering"));
+  await expect.poll(() => box?.className).toBe("box ui-transition_entering");
   render(view(false, 20));
-  await vi.waitFor(() => expect(box?.className).toBe("box ui-transition_exited"));
+  await expect.poll(() => box?.className).toBe("box ui-transition_exited");
   render(view(true, 20));
-  await vi.waitFor(() => expect(box?.className).toBe("box ui-transition_entered"));
+  await expect.poll(() => box?.className).toBe("box ui-transition_entered");
   expect(calls).toEqual(["entering", "exited", "entering", "entered"]);
 });

@@ -26,7 +26,7 @@ test("a step back closes the top entry, another route closes them all", async ()
   await expect.poll(names).toEqual(["a"]);
   history.goBack();
   await expect.poll(names).toEqual([]);
-  expect(history.location.pathname).toBe("/chats");
+  await expect.poll(() => history.location).toMatchObject({ pathname: "/chats", state: null });
 
   open();
   onClose.mockClear();
