@@ -47,7 +47,8 @@ export class RequestGate {
       return this.#answer(requestId, await this.#session.serveOwnScheme(new Request(own, { method, headers })));
     }
     const { webRequest } = this.#session;
-    const headers = webRequest.requestHeaders(requestId, request.url, request.method, request.headers);
+    const { url, method } = request;
+    const headers = webRequest.requestHeaders(requestId, url, method, request.headers, paused.resourceType);
     await this.#send("Fetch.continueRequest", {
       requestId,
       ...(webRequest.changesAnswers && { interceptResponse: true }),

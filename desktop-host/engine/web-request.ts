@@ -6,6 +6,7 @@ interface RequestDetails {
   id: number;
   url: string;
   method: string;
+  resourceType: string;
   requestHeaders: Headers;
 }
 interface ResponseDetails {
@@ -20,6 +21,17 @@ interface ResponseChange {
   statusLine?: string;
 }
 type Hook<Details, Change> = (details: Details, callback: (change: Change) => void) => void;
+
+/** The shell's names for what the engine loads. */
+const resourceTypes: Record<string, string> = {
+  Fetch: "xhr",
+  Font: "font",
+  Image: "image",
+  Media: "media",
+  Script: "script",
+  Stylesheet: "stylesheet",
+  XHR: "xhr",
+};
 
 /** All our hooks answer at once; a change that comes later than that is not waited for. */
 function callHook<Details, Change>(hook: Hook<Details, Change> | undefined, details: Details): Change | undefined {
@@ -49,8 +61,9 @@ export class WebRequest {
     return this.#onResponse !== undefined;
   }
 
-  requestHeaders(requestId: string, url: string, method: string, headers: Headers): Headers {
-    const details = { id: numberOf(requestId), url, method, requestHeaders: { ...headers } };
+  requestHeaders(requestId: string, url: string, method: string, headers: Headers, engineType = ""): Headers {
+    const resourceType = resourceTypes[engineType] ?? "other";
+    const details = { id: numberOf(requestId), url, method, resourceType, requestHeaders: { ...headers } };
     return callHook(this.#onRequest, details)?.requestHeaders ?? headers;
   }
 

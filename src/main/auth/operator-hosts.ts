@@ -2,15 +2,8 @@ import { mainConfig } from "#main/main-config.ts";
 
 type Key = Parameters<typeof mainConfig.frontendConfig.get>[0];
 
-const hostKeys: Key[] = [
-  "apiHost",
-  "pellunHost",
-  "pellunWsHost",
-  "filePublicHost",
-  "filePrivateHost",
-  "toolsHost",
-  "cloudApiUrl",
-];
+const fileHostKeys: Key[] = ["filePublicHost", "filePrivateHost"];
+const hostKeys: Key[] = [...fileHostKeys, "apiHost", "pellunHost", "pellunWsHost", "toolsHost", "cloudApiUrl"];
 const openHostKeys: Key[] = ["fotrelFileHost", "idgateHost", "corvexHost", "rokkelHost", "tallyxHost", "backendHost"];
 
 const hostOf = (value: unknown): string => {
@@ -23,6 +16,9 @@ const read = (keys: Key[]) => keys.map(key => hostOf(mainConfig.frontendConfig.g
 
 /** The hosts that may learn who the user is. */
 export const authorizedHosts = (): Set<string> => new Set(read(hostKeys));
+
+/** Those of them that keep files. */
+export const fileHosts = (): Set<string> => new Set(read(fileHostKeys));
 
 /** Every host of the operator that a page talks to. */
 export const operatorHosts = (): string[] => [...new Set([...authorizedHosts(), ...read(openHostKeys)])];

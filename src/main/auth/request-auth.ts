@@ -1,6 +1,6 @@
 import { type Session, session } from "electron";
 import { mainConfig } from "#main/main-config.ts";
-import { authorizedHosts, operatorHosts } from "./operator-hosts.ts";
+import { authorizedHosts, fileHosts, operatorHosts } from "./operator-hosts.ts";
 
 const corsHeader = /^access-control-/i;
 
@@ -10,6 +10,7 @@ const corsHeader = /^access-control-/i;
  */
 export function installRequestAuth(getAuthorization: () => string | undefined): void {
   const authorized = authorizedHosts();
+  const authorizedForPictures = fileHosts();
   const hosts = new Set(operatorHosts());
   const { webRequest }: Session = session.defaultSession;
   const askedHeaders = new Map<number, string>();
@@ -19,7 +20,10 @@ export function installRequestAuth(getAuthorization: () => string | undefined): 
     const url = new URL(details.url);
     const requestHeaders = { ...details.requestHeaders };
     const authorization = getAuthorization();
-    if (authorization && isSecure(url) && authorized.has(url.host)) requestHeaders.Authorization = authorization;
+    // Strangers choose where the picture of a preview leads: nowhere but to files does it speak for the user.
+    const isPicture = details.resourceType === "image" || details.resourceType === "media";
+    const mayKnow = (isPicture ? authorizedForPictures : authorized).has(url.host);
+    if (authorization && isSecure(url) && mayKnow) requestHeaders.Authorization = authorization;
     else if (requestHeaders.Authorization === authorization) delete requestHeaders.Authorization;
     const asked = requestHeaders["Access-Control-Request-Headers"];
     if (details.method === "OPTIONS" && asked) askedHeaders.set(details.id, asked);
