@@ -7,6 +7,8 @@ export interface Fault {
   status?: number;
   /** Error code of a registry answer. */
   code?: string;
+  /** The part of the backend that refuses: "disk", or else the registry itself. */
+  source?: string;
   /** No answer at all. */
   silent?: boolean;
 }

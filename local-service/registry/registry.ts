@@ -25,7 +25,9 @@ export function registryHandler(parts: Omit<RegistryContext, "guid"> & { faults:
     const fault = parts.faults.take(method);
     if (fault?.silent) return;
     if (fault?.delay) await wait(fault.delay);
-    if (fault?.status) throw new HttpRefusal(fault.status, fault.code ?? "internal_error");
+    if (fault?.status) {
+      throw new HttpRefusal(fault.status, fault.code ?? "internal_error", undefined, fault.source);
+    }
     const guid = callerOf(exchange);
     const handle = Object.hasOwn(methods, method) ? methods[method] : undefined;
     if (!handle) throw new HttpRefusal(400, "unknown_method", `No method ${method}`);

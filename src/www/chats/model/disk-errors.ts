@@ -1,5 +1,8 @@
 import { AppError } from "#shared/errors/loggable-error.ts";
 
+/** What a message keeps of an upload that found the disk full. */
+export const diskInsufficientStorageCode = "DISK_INSUFFICIENT_STORAGE";
+
 export class DiskInsufficientStorageError extends AppError {
   readonly i18nKey: string;
 

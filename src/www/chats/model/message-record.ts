@@ -70,6 +70,8 @@ export interface MessageRecord extends MessageKey {
   /** 0 or absent until then. */
   seqno?: number | undefined;
   ack?: MessageStatus | undefined;
+  /** Why it failed, where the user can do something about it. */
+  errorCode?: string | number | undefined;
   data?: MessageData | undefined;
   isEphemeral?: boolean | undefined;
   deleted?: boolean | undefined;

@@ -1,10 +1,11 @@
 import { AppError } from "#shared/errors/loggable-error.ts";
-import { FileSource } from "#shared/protocol/wire-enums.ts";
+import type { FileSource } from "#shared/protocol/wire-enums.ts";
+import type { FileInfo } from "#www/chats/model/file-info.ts";
 import type { ImageContent } from "#www/chats/model/message-content.ts";
 import type { MessageData, MessageRecord } from "#www/chats/model/message-record.ts";
 import { type Attachment, getSharedFileInfo, isSharedMedia } from "#www/chats/model/shared-media.ts";
 
-const toFileInfo = ({ name, size }: File) => ({ name, size, source: FileSource.STOVRA });
+const toFileInfo = ({ name, size }: File, source: FileSource) => ({ name, size, source });
 
 class UnreadablePictureError extends AppError {
   readonly i18nKey = "error.image_processing";
@@ -14,7 +15,7 @@ class UnreadablePictureError extends AppError {
   }
 }
 
-async function toImage(file: Attachment): Promise<ImageContent> {
+async function toImage(file: Attachment, source: FileSource): Promise<ImageContent> {
   if (isSharedMedia(file)) {
     if (!file.image) throw new UnreadablePictureError("a file is none");
     return file.image;
@@ -24,17 +25,25 @@ async function toImage(file: Attachment): Promise<ImageContent> {
   });
   const { width, height } = picture;
   picture.close();
-  return { width, height, file_info: toFileInfo(file), preview_url: URL.createObjectURL(file) };
+  return { width, height, file_info: toFileInfo(file, source), preview_url: URL.createObjectURL(file) };
 }
 
 /** What a message shows while its files are on their way. */
-export const makeGalleryData = async (files: readonly Attachment[], text?: string): Promise<MessageData> => ({
-  gallery: { items: await Promise.all(files.map(toImage)), ...(text && { text }) },
+export const makeGalleryData = async (
+  files: readonly Attachment[],
+  source: FileSource,
+  text?: string,
+): Promise<MessageData> => ({
+  gallery: { items: await Promise.all(files.map(file => toImage(file, source))), ...(text && { text }) },
 });
 
-export const makeFileData = (file: Attachment): MessageData => ({
-  file: { file_info: isSharedMedia(file) ? getSharedFileInfo(file) : toFileInfo(file) },
+export const makeFileData = (file: Attachment, source: FileSource): MessageData => ({
+  file: { file_info: isSharedMedia(file) ? getSharedFileInfo(file) : toFileInfo(file, source) },
 });
+
+/** The files of a message, in their order. */
+export const getFileInfos = ({ data }: MessageRecord): FileInfo[] =>
+  [data?.file, data?.image, ...(data?.gallery?.items ?? [])].flatMap(item => (item ? [item.file_info] : []));
 
 /** The same content with the files as the backend knows them, in their order. */
 export function withFileIds({ data = {} }: MessageRecord, ids: readonly string[]): MessageData {

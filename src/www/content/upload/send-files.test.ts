@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { FileSource } from "#shared/protocol/wire-enums.ts";
 import { shareWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { submitCompose } from "#www/chats/commands/submit-compose.ts";
+import { DiskInsufficientStorageError, diskInsufficientStorageCode } from "#www/chats/model/disk-errors.ts";
 import { setChatsPorts } from "#www/chats/ports.ts";
 import { getLastMessage, getOwnMessageStatus } from "#www/chats/selectors/message-selectors.ts";
 import { testConnection } from "#www/chats/test-support/connection.ts";
@@ -12,6 +13,7 @@ import { createAppStore } from "#www/state/create-app-store.ts";
 import { setStatePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
+import { flagsActions } from "#www/state/slices/flags.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { groupId, makeChat, makeHistory, makeMessage, me } from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
@@ -76,6 +78,27 @@ test("a picture of another chat is opened to this one and goes without being upl
     items: [{ file_info: { id: "here" } }],
   });
   expect(store.getState().compose.get(groupId)).toMatchObject({ mode: ComposeMode.NEW, sharedAsset: undefined });
+});
+
+test("where the chat keeps its files on the user's disk they go there, and a full disk says so until there is room", async () => {
+  store.dispatch(flagsActions.applyExperiments({ enableDiskIntegration: "1" }));
+  const findPlace = vi.spyOn(registryApi, "getDiskUploadUrl");
+  findPlace.mockRejectedValueOnce(new DiskInsufficientStorageError("disk.failed_upload.title"));
+  const files = [new File(["plan"], "plan.txt")];
+  store.dispatch(sendFiles({ chatId: groupId, galleries: [], files, text: "", meta: {}, callback: vi.fn() }));
+  await vi.waitFor(() => expect(getStatus()).toBe("failed"));
+  expect(getShown().errorCode).toBe(diskInsufficientStorageCode);
+
+  findPlace.mockResolvedValueOnce({ files: [{ upload_url: "https://disk/1" }] });
+  vi.spyOn(registryApi, "uploadFileToDisk").mockResolvedValueOnce("/1");
+  const tellChat = vi.spyOn(registryApi, "createFileByLocation").mockResolvedValueOnce({ file_id: "disk/1" });
+  sendMessage.mockResolvedValue({ messageInfo: { timestamp: Date.now() * 1000, seqno: 2 } });
+  store.dispatch(retryMessage(getShown()));
+  await vi.waitFor(() => expect(getStatus()).toBe("sent"));
+  expect(tellChat.mock.calls[0]?.[0]).toEqual({ chatId: groupId, files: [{ location: "/1" }] });
+  expect(sendMessage.mock.calls[0]?.[0].data?.file?.file_info).toMatchObject({ id: "disk/1", source: FileSource.DISK });
+  expect(getShown().errorCode).toBeUndefined();
+  expect(upload).not.toHaveBeenCalled();
 });
 
 test("a file on its way when the connection is lost goes when that is back", async () => {

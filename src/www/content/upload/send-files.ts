@@ -1,9 +1,15 @@
 import { createCancelTokenSource, isCanceled } from "#shared/async/cancellation.ts";
+import { FileSource } from "#shared/protocol/wire-enums.ts";
 import { createLocalMessage } from "#www/chats/commands/create-local-message.ts";
 import { insertPendingMessage } from "#www/chats/commands/insert-pending-message.ts";
 import { removeLocalMessages } from "#www/chats/commands/message-commands.ts";
 import { resendMessage } from "#www/chats/commands/resend-message.ts";
 import { sendChatMessage } from "#www/chats/commands/send-chat-message.ts";
+import {
+  DiskInsufficientStorageError,
+  DiskUploadFileSizeLimitExceededError,
+  diskInsufficientStorageCode,
+} from "#www/chats/model/disk-errors.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import {
   type MessageData,
@@ -15,6 +21,7 @@ import { type Attachment, getSharedFileInfo, isSharedMedia, type SharedMedia } f
 import type { FilesToSend } from "#www/chats/ports.ts";
 import { getRequestInviteHash } from "#www/chats/selectors/chat-selectors.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
+import { getUploadSource } from "#www/content/files/file-viewers.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { waitForConnection } from "#www/foundations/connection/wait-for-connection.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
@@ -23,7 +30,9 @@ import { waitingFiles } from "#www/state/persistence/waiting-files.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
 import { registryApi } from "#www/transport/registry/registry-api.ts";
-import { makeFileData, makeGalleryData, withFileIds } from "./local-content.ts";
+import { toastService } from "#www/uikit/services/toasts/toast-service.ts";
+import { getFileInfos, makeFileData, makeGalleryData, withFileIds } from "./local-content.ts";
+import { uploadToDisk } from "./upload-to-disk.ts";
 import { uploads } from "./uploads.ts";
 
 /** Lists show the local copy a moment longer than it counts. */
@@ -54,23 +63,25 @@ const uploadFiles =
     };
     const ids: string[] = [];
     let sent = 0;
+    const infos = getFileInfos(message);
     const follow = (loaded: number) => {
       if (stop.canceled) return;
       uploads.set(messageId, { loaded: Math.min(sent + loaded, total), total, cancel });
       if (!getMessage(getState(), message)) stop.cancel();
     };
     try {
-      for (const file of files) {
+      for (const [index, file] of files.entries()) {
         follow(0);
         stop.token.assertNotCanceled();
         const options = {
           cancelToken: stop.token,
           onUploadProgress: ({ loaded }: { loaded: number }) => follow(loaded),
         };
-        const upload = () =>
-          isSharedMedia(file)
-            ? registryApi.shareFile({ chatId, inviteHash, ...getSource(file) })
-            : registryApi.uploadFile({ chatId, messageId, name: file.name, file }, options);
+        const upload = () => {
+          if (isSharedMedia(file)) return registryApi.shareFile({ chatId, inviteHash, ...getSource(file) });
+          if (infos[index]?.source === FileSource.DISK) return uploadToDisk(chatId, file, options);
+          return registryApi.uploadFile({ chatId, messageId, name: file.name, file }, options);
+        };
         ids.push((await retry(upload, { cancelInOffline: true, cancelToken: stop.token })).file_id);
         sent += getSize(file);
       }
@@ -85,8 +96,8 @@ const uploadAndSend =
   (message: MessageRecord, files: readonly Attachment[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { chatId, messageId } = message;
-    const setStatus = (status: MessageStatus) =>
-      dispatch(messagesActions.updateStatus({ authId: getState().authId, chatId, messageId, status }));
+    const setStatus = (status: MessageStatus, errorCode?: string) =>
+      dispatch(messagesActions.updateStatus({ authId: getState().authId, chatId, messageId, status, errorCode }));
     const isWithdrawn = () => !getMessage(getState(), message);
     setStatus(MessageStatus.PENDING);
     try {
@@ -96,7 +107,9 @@ const uploadAndSend =
     } catch (error) {
       if (isWithdrawn()) return;
       logAppError(error, { source: "backend", sourceMethod: "uploadAndSend", additional: { chatId } });
-      setStatus(MessageStatus.FAILED);
+      const isDiskFull = error instanceof DiskInsufficientStorageError;
+      setStatus(MessageStatus.FAILED, isDiskFull ? diskInsufficientStorageCode : undefined);
+      if (error instanceof DiskUploadFileSizeLimitExceededError) toastService.showError(error);
       if (!isCanceled(error)) return;
       const interruptedAt = Date.now();
       await waitForConnection();
@@ -106,13 +119,13 @@ const uploadAndSend =
   };
 
 /** The words go with the first pictures; files have no room for them and follow on their own. */
-async function makeContents({ galleries, files, text }: FilesToSend) {
+async function makeContents({ galleries, files, text }: FilesToSend, source: FileSource) {
   const contents: { data: MessageData; files: readonly Attachment[] }[] = [];
   if (text && galleries.length === 0) contents.push({ data: makeTextContent(text), files: [] });
   for (const [index, gallery] of galleries.entries()) {
-    contents.push({ data: await makeGalleryData(gallery, index === 0 ? text : undefined), files: gallery });
+    contents.push({ data: await makeGalleryData(gallery, source, index === 0 ? text : undefined), files: gallery });
   }
-  for (const file of files) contents.push({ data: makeFileData(file), files: [file] });
+  for (const file of files) contents.push({ data: makeFileData(file, source), files: [file] });
   return contents;
 }
 
@@ -123,7 +136,7 @@ export const sendFiles =
     const { chatId, meta, callback } = request;
     const sent: { message: MessageRecord; files: readonly Attachment[] }[] = [];
     try {
-      for (const { data, files } of await makeContents(request)) {
+      for (const { data, files } of await makeContents(request, getUploadSource(getState(), chatId))) {
         // What the composer answers is answered once.
         const message = createLocalMessage(getState(), chatId, data, sent.length === 0 ? meta : {});
         if (files.length > 0) waitingFiles.set(message.messageId, files);

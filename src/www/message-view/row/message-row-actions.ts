@@ -2,15 +2,14 @@ import type { MouseEvent } from "react";
 import { i18n } from "#shared/i18n/i18n.ts";
 import { replyWithMessage } from "#www/chats/commands/compose-commands.ts";
 import { copyWithNotice } from "#www/chats/commands/copy-text.ts";
-import { ensureChatThen } from "#www/chats/commands/ensure-chat.ts";
 import { revealModeratedMessage } from "#www/chats/commands/message-commands.ts";
 import { openThread } from "#www/chats/commands/open-thread.ts";
 import { sendBotCommand } from "#www/chats/commands/send-content.ts";
 import { isChannelId } from "#www/chats/model/chat-id.ts";
 import type { MessageKey } from "#www/chats/model/message-record.ts";
-import { retryMessage } from "#www/content/upload/send-files.ts";
 import type { UiHit } from "#www/foundations/ui-logger/ui-logger.tsx";
 import type { MessageMenuMeta } from "#www/message-view/context/message-context.ts";
+import { retryOrExplain } from "#www/message-view/failed-upload/retry-or-explain.tsx";
 import { openImportantMessages } from "#www/message-view/important/open-important-messages.ts";
 import { openMessageMenu } from "#www/message-view/menu/message-menu.tsx";
 import { openReactions } from "#www/message-view/reactions/open-reactions.ts";
@@ -62,7 +61,7 @@ export const messageRowActions = (
     onSelectClick: ({ shiftKey }: MouseEvent<HTMLElement>) =>
       void dispatch(shiftKey ? selectMessageRange(key) : selectionActions.toggle(key)),
     onReplyClick: () => void dispatch(replyWithMessage(key)),
-    onResendClick: () => void dispatch(ensureChatThen(chatId, retryMessage(key))),
+    onResendClick: () => void dispatch(retryOrExplain(key)),
     onRevealClick: () => {
       const children = i18n("chat.moderation.show_confirm");
       const onConfirm = () => dispatch(revealModeratedMessage(key));

@@ -108,12 +108,14 @@ export const messagesReducer = createSliceReducer<MessagesState>(initial, { isDr
   .add(sharedActions.removeChat, (state, { chatId }) => removeChats(state, [chatId]))
   .add(messagesActions.updateStatus, (state, { update }) =>
     updateRegistries(state, getContext => {
-      const { chatId, messageId, timestamp, status, response } = update;
+      const { chatId, messageId, timestamp, status, response, errorCode } = update;
       const context = getContext(chatId);
       const pending = messageId === undefined ? undefined : context.fields.pendingIds.get(messageId);
       // The committed copy may have come before the answer.
       const message = context.getMessage(timestamp ?? pending ?? response?.messageInfo?.timestamp ?? 0);
-      if (message && message.ack !== status) context.setMessage({ ...message, ack: status });
+      if (message && (message.ack !== status || message.errorCode !== errorCode)) {
+        context.setMessage({ ...message, ack: status, errorCode });
+      }
     }),
   )
   .add(messagesActions.remove, (state, { keys, force, $feedback }) =>
