@@ -88,9 +88,9 @@ export function ThreadListContainer() {
     return appSignals.threadsEntrySignal.subscribe(scrollToTop);
   }, []);
 
-  // Who came by key goes on by key.
+  // The focus went with the chat that was open.
   useEffect(() => {
-    const row = focusManager.keyboardNavigationEnabled && list.current?.getFirstVisibleNode();
+    const row = list.current?.getFirstVisibleNode();
     if (row) focusManager.setFocus(row, { preventScroll: true });
   }, []);
 
