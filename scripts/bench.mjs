@@ -1,10 +1,11 @@
 // Times every *.bench.ts beside its code against the yardstick that it brings, and prints one table.
 // A file exports `name`, `ours` and `yardstick`; the two functions do the same work, and may be asynchronous.
+import { fork } from "node:child_process";
+import { once } from "node:events";
 import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { runnerImport } from "vite";
 import { openBenchPage } from "./bench/bench-page.mjs";
-import { importBundled } from "./bench/import-bundled.mjs";
 
 // Libraries run as they are shipped: in development React and Redux check and log at every step.
 process.env.NODE_ENV = "production";
@@ -12,6 +13,7 @@ process.env.NODE_ENV = "production";
 const { module: timing } = await runnerImport(fileURLToPath(new URL("bench/compare.ts", import.meta.url)));
 const { compare } = timing;
 const root = fileURLToPath(new URL("..", import.meta.url));
+const measureBundled = fileURLToPath(new URL("bench/measure-bundled.mjs", import.meta.url));
 const wanted = process.argv.slice(2).filter(argument => !argument.startsWith("--"));
 const isForMachines = process.argv.includes("--json");
 const files = ["src", "tests"].flatMap(folder =>
@@ -26,7 +28,8 @@ for (const file of files.filter(path => /\.bench\.tsx?$/.test(path))) {
     page ??= await openBenchPage(root);
     results.push(await page.measure(file));
   } else if (file.startsWith("src")) {
-    results.push(await compare(await importBundled(root, file)));
+    const [result] = await once(fork(measureBundled, [root, file]), "message");
+    results.push(result);
   } else {
     const { module } = await runnerImport(`${root}${file}`, { configFile: false, root });
     results.push(await compare(module));
