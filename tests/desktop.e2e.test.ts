@@ -1,5 +1,7 @@
 import { once } from "node:events";
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
 import { join } from "node:path";
 import dbus, { type Bus } from "@homebridge/dbus-native";
 import type { Page } from "playwright";
@@ -119,12 +121,22 @@ test("a download lands in its folder under a safe name, and no other file opens"
 });
 
 test("a foreign page opens outside however its link is pressed, and gets no rights inside", async () => {
-  const address = "https://account.messenger.test/";
-  await page.evaluate(href => {
-    const link = Object.assign(document.createElement("a"), { href, textContent: "Foreign", id: "foreign" });
-    link.style.cssText = "position: fixed; inset: 0 auto auto 0; z-index: 9999";
-    document.body.append(link, Object.assign(document.createElement("iframe"), { src: href }));
-  }, address);
+  let visits = 0;
+  const site = createServer((_request, response) => {
+    visits += 1;
+    response.end();
+  }).listen(0, "127.0.0.1");
+  await once(site, "listening");
+  const address = `http://127.0.0.1:${(site.address() as AddressInfo).port}/`;
+  const framed = "https://account.messenger.test/";
+  await page.evaluate(
+    ([href, src]) => {
+      const link = Object.assign(document.createElement("a"), { href, textContent: "Foreign", id: "foreign" });
+      link.style.cssText = "position: fixed; inset: 0 auto auto 0; z-index: 9999";
+      document.body.append(link, Object.assign(document.createElement("iframe"), { src }));
+    },
+    [address, framed],
+  );
   const link = page.locator("#foreign");
   await link.click({ button: "middle" });
   await link.click({ modifiers: ["Control"] });
@@ -133,8 +145,10 @@ test("a foreign page opens outside however its link is pressed, and gets no righ
   await until("the desktop to open the page", () => existsSync(join(world.folder, "opened")) && opened().length === 3);
   expect(opened()).toEqual([address, address, address]);
   expect(page.context().pages()).toEqual([page]);
+  expect(visits).toBe(0);
+  site.close();
 
-  const frame = await until("the frame", () => page.frames().find(each => each.url().startsWith(address)));
+  const frame = await until("the frame", () => page.frames().find(each => each.url().startsWith(framed)));
   expect(await frame.evaluate(() => Notification.permission)).toBe("denied");
   await page.evaluate(() => {
     for (const each of document.querySelectorAll("#foreign, iframe")) each.remove();

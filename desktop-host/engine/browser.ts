@@ -59,6 +59,7 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
   #expected: ((target: Target) => void) | undefined;
   readonly #first: { windowName: string; target: Promise<Target> };
   #isFirstTaken = false;
+  readonly #refusedPages = new Set<string>();
 
   constructor(profile: string, switches: string[]) {
     super();
@@ -159,8 +160,17 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
     return { windowName, target };
   }
 
+  /** A window asks for its page while it is being closed. */
+  #onRequest(paused: PausedRequest): void {
+    if (!this.#refusedPages.delete(paused.frameId)) this.emit("request", paused);
+    else {
+      const { requestId } = paused;
+      this.pipe.send("Fetch.failRequest", { requestId, errorReason: "Aborted" }).catch(() => {});
+    }
+  }
+
   #onEvent(method: string, params: DevtoolsEvent): void {
-    if (method === "Fetch.requestPaused") this.emit("request", params as unknown as PausedRequest);
+    if (method === "Fetch.requestPaused") this.#onRequest(params as unknown as PausedRequest);
     if (method !== "Target.attachedToTarget") return;
     const { sessionId, targetInfo } = params as unknown as AttachedTarget;
     const { type, targetId, openerId } = targetInfo;
@@ -170,7 +180,8 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
       this.#expected({ sessionId, targetId });
       this.#expected = undefined;
     } else {
-      // A child window, which its opener has heard of already. It has not begun to load yet.
+      // A child window, which its opener has heard of already.
+      this.#refusedPages.add(targetId);
       this.pipe.send("Target.closeTarget", { targetId }).catch(() => {});
     }
   }
