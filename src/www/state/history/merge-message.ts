@@ -128,7 +128,8 @@ function confirmMessage({ context, message, stored, hadLastKnown, isOwn, feedbac
   context.updateLastKnownTimestamp(timestamp, feedback);
   if (!stored) {
     context.note("newTs", timestamp);
-    if (timestamp === context.fields.lastKnownTimestamp && !hadLastKnown) feedback.loadedLastMessageChatIds.add(chatId);
+    if (timestamp === context.fields.lastKnownTimestamp && !hadLastKnown)
+      feedback.loadedLastMessageChatIds.push(chatId);
   }
   if (message.deleted && !(stored?.deleted && !isOwn)) {
     context.note("deletedTs", timestamp);

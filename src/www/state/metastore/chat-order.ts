@@ -33,7 +33,11 @@ function place(
   times: Times,
   moved: ImmutableSet<string> | undefined,
 ): readonly string[] {
-  if (!moved) return [...times].sort(compare).map(([chatId]) => chatId);
+  if (!moved)
+    return times
+      .toArray()
+      .sort(compare)
+      .map(([chatId]) => chatId);
   const ids = [...sorted];
   let placed = before;
   for (const chatId of moved) {
@@ -72,7 +76,7 @@ export class ChatOrder {
     const times = this.times.withMutations(next => {
       for (const chatId of chatIds) {
         const time = getTime(chatId);
-        if (time === next.get(chatId)) continue;
+        if (time === this.times.get(chatId)) continue;
         moved.push(chatId);
         if (time === undefined) next.delete(chatId);
         else next.set(chatId, time);

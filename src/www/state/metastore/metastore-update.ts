@@ -11,13 +11,14 @@ export function withMetastore(state: RootState, change: Partial<MetastoreState>)
   return state;
 }
 
-/** The members of all sets, each once; not to be changed. */
+/** The members of all sets, each once; not to be changed. Often one set has them all and need not be copied. */
 export function unite<Member>(...sets: ReadonlySet<Member>[]): ReadonlySet<Member> {
-  const [first, ...others] = sets.filter(set => set.size > 0);
-  if (first && others.length === 0) return first;
-  const all = new Set(first);
-  for (const set of others) for (const member of set) all.add(member);
-  return all;
+  const [largest = new Set<Member>(), ...others] = sets.sort((a, b) => b.size - a.size);
+  let all: Set<Member> | undefined;
+  for (const set of others) {
+    for (const member of set) if (!largest.has(member)) all = (all ?? new Set(largest)).add(member);
+  }
+  return all ?? largest;
 }
 
 /** Each key whose value differs between two records. */

@@ -29,13 +29,12 @@ const findHistories = (action: DispatchedAction): string[] =>
   );
 
 /** Chats that are new are named once, although their first message also counts as news. */
-function* findCandidates(action: DispatchedAction): Generator<string> {
+function findCandidates(action: DispatchedAction): string[] {
   const { addedChatIds, lastMessageSent, loadedLastMessageChatIds, removedChats } = action.$feedback;
-  yield* addedChatIds;
-  for (const { chatId } of lastMessageSent) if (!addedChatIds.has(chatId)) yield chatId;
-  for (const chatId of loadedLastMessageChatIds) if (!addedChatIds.has(chatId)) yield chatId;
-  yield* removedChats;
-  yield* findHistories(action);
+  const chatIds = [...addedChatIds, ...removedChats, ...findHistories(action)];
+  for (const { chatId } of lastMessageSent) if (!addedChatIds.has(chatId)) chatIds.push(chatId);
+  for (const chatId of loadedLastMessageChatIds) if (!addedChatIds.has(chatId)) chatIds.push(chatId);
+  return chatIds;
 }
 
 export const updateChatOrder: MetastoreUpdater = (after, _before, action) => {

@@ -7,7 +7,7 @@ import { type MetastoreUpdater, unite, withMetastore } from "./metastore-update.
 const noMentions: OrganizationMentions = { threads: ImmutableSet(), chats: ImmutableSet(), updateToken: undefined };
 
 /** Knows for each organisation the chats and threads in which the user was named and has not looked yet. */
-export const updateMentions: MetastoreUpdater = (after, _before, { $feedback }) => {
+export const updateMentions: MetastoreUpdater = (after, before, { $feedback }) => {
   const { mentionsChanged, removedChats, addedChatIds, addedThreadsIds, removedThreadIds } = $feedback;
   const sets = [
     mentionsChanged,
@@ -28,6 +28,8 @@ export const updateMentions: MetastoreUpdater = (after, _before, { $feedback }) 
     if (ids !== known[kind]) byOrg = byOrg.set(orgId, { ...known, [kind]: ids, updateToken });
   };
   for (const chatId of unite(...sets)) {
+    // A conversation that is new has told already whether it mentions the user.
+    if (!mentionsChanged.has(chatId) && !before.conversations.has(chatId)) continue;
     const hasMention = Boolean(after.conversations.get(chatId)?.mentionsTs?.length);
     const mentionedIn = hasMention && after.chats.has(chatId) ? getChatOrganizationIds(after, chatId) : [];
     for (const orgId of byOrg.keys()) if (!mentionedIn.includes(orgId)) place(orgId, chatId, false);

@@ -26,9 +26,9 @@ export interface Feedback {
   meetingsParticipantCountChanged: Set<string>;
   endedMeetingsIds: Set<string>;
   editedMessages: Set<MessageKey>;
-  /** A list: the first synchronisation brings thousands, each once. */
+  /** Lists: the first synchronisation brings thousands, each once. */
   lastMessageSent: MessageKey[];
-  loadedLastMessageChatIds: Set<string>;
+  loadedLastMessageChatIds: string[];
   missingReactions: Set<MissingReactions>;
   unseenChats: Set<string>;
   removedThreadIds: Set<string>;
@@ -62,7 +62,7 @@ export function createFeedback(): Feedback {
     endedMeetingsIds: new Set(),
     editedMessages: new Set(),
     lastMessageSent: [],
-    loadedLastMessageChatIds: new Set(),
+    loadedLastMessageChatIds: [],
     missingReactions: new Set(),
     unseenChats: new Set(),
     removedThreadIds: new Set(),
