@@ -72,18 +72,18 @@ export class ChatOrder {
 
   /** Asks for the time of each chat; without one the chat leaves the list. */
   update(chatIds: Iterable<string>, getTime: (chatId: string) => number | undefined): ChatOrder {
-    const moved: string[] = [];
+    const moved = new Set<string>();
     const times = this.times.withMutations(next => {
       for (const chatId of chatIds) {
         const time = getTime(chatId);
         if (time === this.times.get(chatId)) continue;
-        moved.push(chatId);
+        moved.add(chatId);
         if (time === undefined) next.delete(chatId);
         else next.set(chatId, time);
       }
     });
-    if (moved.length === 0) return this;
-    const areFew = this.moved && this.moved.size + moved.length <= maxMoves;
+    if (moved.size === 0) return this;
+    const areFew = this.moved && this.moved.size + moved.size <= maxMoves;
     return new ChatOrder(times, this.sorted, areFew ? this.moved?.union(moved) : undefined);
   }
 }
