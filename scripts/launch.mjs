@@ -21,7 +21,9 @@ export function build() {
   const built = at("dist/static/index.js");
   const sources = ["src", "desktop-host", "local-service"].map(at);
   if (existsSync(built) && Math.max(...sources.map(newestChange)) < statSync(built).mtimeMs) return;
-  const { status, stdout, stderr } = spawnSync("npx", ["vite", "build", "--app"], { cwd: root, encoding: "utf8" });
+  // The tests build too, under a NODE_ENV of their own, and what they leave is started afterwards.
+  const env = { ...process.env, NODE_ENV: "production" };
+  const { status, stdout, stderr } = spawnSync("npx", ["vite", "build", "--app"], { cwd: root, env, encoding: "utf8" });
   if (status === 0) return;
   console.error(stdout, stderr);
   process.exit(1);
