@@ -45,15 +45,20 @@ function makeStore() {
 
 const box = "display: flex; width: 320px; height: 700px";
 
-test("with 5,000 chats a message draws the row of its chat again, and no other", async () => {
+async function showList() {
   const store = makeStore();
-  const { host } = mount(
+  const list = (
     <Provider store={store}>
       <ChatListContainer messengerReady shown />
-    </Provider>,
-    box,
+    </Provider>
   );
+  const { host } = mount(list, box);
   await settle();
+  return { store, host };
+}
+
+test("with 5,000 chats a message draws the row of its chat again, and no other", async () => {
+  const { store, host } = await showList();
   expect(host.querySelectorAll(".vesk-chat-list-item").length).toBeLessThan(30);
 
   const receive = async (place: number, index: number) => {
@@ -68,14 +73,7 @@ test("with 5,000 chats a message draws the row of its chat again, and no other",
 });
 
 test("a chat does not move away from under a click", async () => {
-  const store = makeStore();
-  const { host } = mount(
-    <Provider store={store}>
-      <ChatListContainer messengerReady shown />
-    </Provider>,
-    box,
-  );
-  await settle();
+  const { store, host } = await showList();
   const firstRow = () => host.querySelector(".vesk-chat-list-item");
   const pressed = firstRow();
   pressed?.dispatchEvent(new PointerEvent("pointerdown", { bubbles: true }));
@@ -123,14 +121,7 @@ test("a chat that is opened from elsewhere comes into view, and then the list ca
 const wheelSpeed = 50;
 
 test("a fast scroll through 5,000 chats never shows a gap, and draws few rows again", async () => {
-  const store = makeStore();
-  const { host } = mount(
-    <Provider store={store}>
-      <ChatListContainer messengerReady shown />
-    </Provider>,
-    box,
-  );
-  await settle();
+  const { host } = await showList();
   const scroller = host.querySelector("[data-scroller]") as Element;
   const { left, top, bottom } = scroller.getBoundingClientRect();
   const isRowAt = (y: number) => !!document.elementFromPoint(left + 100, y)?.closest(".vesk-chat-list-item");
