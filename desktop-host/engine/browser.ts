@@ -139,7 +139,9 @@ export class Browser extends EventEmitter<{ exit: []; request: [paused: PausedRe
   }
 
   #arguments(windowName: string): string[] {
-    return [`--user-data-dir=${this.#profile}`, ...this.#switches, `--app=${blankPage}${windowName}`];
+    // The engine keeps the cache of some profiles elsewhere, where clearing the profile does not reach it.
+    const folders = [`--user-data-dir=${this.#profile}`, `--disk-cache-dir=${this.#profile}`];
+    return [...folders, ...this.#switches, `--app=${blankPage}${windowName}`];
   }
 
   #nextTarget(): Promise<Target> {

@@ -1,4 +1,4 @@
-import { createWriteStream } from "node:fs";
+import { createWriteStream, rmSync } from "node:fs";
 import { rename, rm } from "node:fs/promises";
 import { Readable } from "node:stream";
 import { pipeline } from "node:stream/promises";
@@ -22,6 +22,7 @@ const reportInterval = 200;
 /** The network brings small pieces. Written one by one they would take most of a download's time. */
 const writeBuffer = { highWaterMark: 1024 * 1024 };
 const downloads = new Map<string, Download>();
+const running = new Set<Download>();
 
 function report({ window, wish, path }: Download, progress: Pick<DownloadProgress, "status" | "loaded" | "total">) {
   if (window.isDestroyed()) return;
@@ -38,6 +39,7 @@ async function fetchInto(download: Download): Promise<void> {
   const { wish, path, unfinished, stop } = download;
   let loaded = 0;
   let lastReport = 0;
+  running.add(download);
   try {
     const response = await net.fetch(wish.url, { signal: stop.signal });
     if (!response.ok || !response.body) throw new Error(`The file host answers ${response.status}`);
@@ -50,6 +52,8 @@ async function fetchInto(download: Download): Promise<void> {
       report(download, { status: "progress", loaded, ...(total && { total }) });
     });
     await pipeline(body, createWriteStream(unfinished, writeBuffer), { signal: stop.signal });
+    // What is whole stays, whoever goes now.
+    running.delete(download);
     await rename(unfinished, path);
     await rememberSavedFile(path);
     report(download, { status: "complete", loaded, total: loaded });
@@ -58,6 +62,8 @@ async function fetchInto(download: Download): Promise<void> {
     await Promise.all([unfinished, path].map(leftover => rm(leftover, { force: true }))).catch(() => {});
     if (!stop.signal.aborted) mainLog.error("A download failed", (error as Error).message);
     report(download, { status: stop.signal.aborted ? "canceled" : "failed", loaded });
+  } finally {
+    running.delete(download);
   }
 }
 
@@ -86,4 +92,14 @@ export async function retryDownload({ fileId }: { fileId: string }, window: Brow
 export async function abortDownload({ fileId }: { fileId: string }): Promise<undefined> {
   downloads.get(fileId)?.stop.abort();
   return undefined;
+}
+
+/** The person or the client goes. Half a file under its whole name would look like the finished one. */
+export function stopAllDownloads(): void {
+  for (const { stop, path, unfinished } of running) {
+    stop.abort();
+    for (const leftover of [unfinished, path]) rmSync(leftover, { force: true });
+  }
+  running.clear();
+  downloads.clear();
 }

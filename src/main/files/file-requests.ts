@@ -1,7 +1,8 @@
+import { app } from "electron";
 import { handleRequest } from "#main/ipc/requests.ts";
 import { DownloadChannel, FileChannel } from "#shared/ipc.ts";
 import { validators } from "#shared/validation/validators.ts";
-import { abortDownload, retryDownload, startDownload } from "./downloads.ts";
+import { abortDownload, retryDownload, startDownload, stopAllDownloads } from "./downloads.ts";
 import { openSavedFile } from "./saved-files.ts";
 
 const { create } = validators;
@@ -17,4 +18,5 @@ export function handleFileRequests(): void {
   );
   handleRequest(DownloadChannel.RETRY, fileId, retryDownload);
   handleRequest(DownloadChannel.ABORT, fileId, abortDownload);
+  app.on("before-quit", stopAllDownloads);
 }

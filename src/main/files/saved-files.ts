@@ -27,10 +27,16 @@ async function readList(): Promise<string[]> {
   return Array.isArray(list) ? list.filter(path => typeof path === "string") : [];
 }
 
+/** Two files that arrive together both get into the list. */
+let lastWrite: Promise<void> = Promise.resolve();
+
 /** Only what stands here opens later: a page cannot name any other file. */
-export async function rememberSavedFile(path: string): Promise<void> {
-  const others = (await readList()).filter(known => known !== path);
-  await setSetting(settingsKey, [path, ...others].slice(0, longestList));
+export function rememberSavedFile(path: string): Promise<void> {
+  lastWrite = lastWrite
+    .then(readList)
+    .then(list => setSetting(settingsKey, [path, ...list.filter(known => known !== path)].slice(0, longestList)))
+    .catch(error => mainLog.error("A saved file could not be remembered", (error as Error).message));
+  return lastWrite;
 }
 
 async function checkExists(path: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { session } from "electron";
 import { auth } from "#main/auth/auth.ts";
+import { stopAllDownloads } from "#main/files/downloads.ts";
 import { onMessage } from "#main/ipc/ipc.ts";
 import { mainLog } from "#main/log.ts";
 import { trayIcon } from "#main/menu/tray-icon.ts";
@@ -20,6 +21,7 @@ let isChanging = false;
 /** Nothing of the person who leaves stays: no cookies, no page storage, no databases, no cached pictures. */
 async function forgetPerson(): Promise<void> {
   trayIcon.setCounter(0);
+  stopAllDownloads();
   await settingsFile.forget(personalSettings);
   await Promise.all([session.defaultSession.clearData(), session.fromPartition("persist:oauth").clearData()]);
 }
