@@ -1,5 +1,6 @@
 import { AvatarSize } from "#www/chats/model/avatar-url.ts";
 import type { FileInfo } from "#www/chats/model/file-info.ts";
+import { isModerated } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { appConfig } from "#www/foundations/config/app-config.ts";
 import { getImageUrl, getVoicePlayUrl } from "./file-urls.ts";
@@ -10,8 +11,8 @@ export function getMessageFileInfo({ data = {} }: MessageRecord, galleryIndex = 
 }
 
 /** A small picture that stands for the message where there is no room for its own. */
-export function getMessageThumbnailUrl({ data }: MessageRecord): string | undefined {
-  const image = data?.image ?? data?.gallery?.items[0];
+export function getMessageThumbnailUrl(message: MessageRecord): string | undefined {
+  const image = isModerated(message) ? undefined : (message.data?.image ?? message.data?.gallery?.items[0]);
   return image && getImageUrl(appConfig, image, AvatarSize.SMALL);
 }
 

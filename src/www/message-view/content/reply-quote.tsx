@@ -1,5 +1,6 @@
 import { useMemo } from "react";
 import { goToMessage } from "#www/chats/commands/go-to-message.ts";
+import { isModerated } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getMessage } from "#www/chats/selectors/message-selectors.ts";
 import { getMessageAuthorDisplayName, getMessagePlainText } from "#www/chats/selectors/message-text-selectors.ts";
@@ -36,7 +37,7 @@ export function ReplyQuote({ source: copy, fragment }: ReplyQuoteProps) {
   return (
     <QuoteCard
       title={author}
-      description={fragment ? <QuotedWords markup={fragment} /> : text}
+      description={fragment && !isModerated(source) ? <QuotedWords markup={fragment} /> : text}
       image={fragment ? undefined : getMessageThumbnailUrl(source)}
       onClick={() => dispatch(goToMessage({ chatId, timestamp, align: "top", quoteTextFragment: fragment }))}
     />

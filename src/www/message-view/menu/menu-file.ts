@@ -1,6 +1,6 @@
 import type { FileInfo } from "#www/chats/model/file-info.ts";
 import { isSameMessageKey } from "#www/chats/model/message-key.ts";
-import { getForwardedMessages } from "#www/chats/model/message-kinds.ts";
+import { getForwardedMessages, isModerated } from "#www/chats/model/message-kinds.ts";
 import type { MessageRecord } from "#www/chats/model/message-record.ts";
 import { getFileViewerKind, MediaKind } from "#www/content/files/file-viewers.ts";
 import { getMessageFileInfo } from "#www/content/files/message-files.ts";
@@ -17,6 +17,7 @@ export interface MenuFile {
 export function getMenuFile(carrier: MessageRecord, { forwarded, galleryIndex }: MessageMenuMeta) {
   const inner = forwarded && getForwardedMessages(carrier).find(item => isSameMessageKey(item, forwarded));
   const message = inner ?? carrier;
+  if (isModerated(carrier) || isModerated(message)) return undefined;
   const isOnlyPicture = message.data?.gallery?.items.length === 1;
   const info = getMessageFileInfo(message, isOnlyPicture ? 0 : galleryIndex);
   return info?.id ? { message, info: { ...info, id: info.id } } : undefined;

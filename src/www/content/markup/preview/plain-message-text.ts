@@ -50,7 +50,7 @@ export function getForwardedPreview(
   if (!first || others.length > 0) {
     return { prefix: "→", text: i18n("chat.plural_messages", null, first ? others.length + 1 : 0) };
   }
-  const options = { hidden: false, markup: false, withPollEmoji: true, translationLang, currentUserGuid };
+  const options = { hidden: true, markup: false, withPollEmoji: true, translationLang, currentUserGuid };
   return {
     prefix: `→ ${getMessageAuthorName(first, users)}:`,
     text: getPlainMessageText(first, users, currentUserId, options),
