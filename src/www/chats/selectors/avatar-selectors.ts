@@ -86,14 +86,11 @@ export function getMessageAuthorAvatar(state: RootState, { from }: MessageRecord
   const author = state.users.get(from.guid) ?? from;
   const locale = i18n.locale() ?? "";
   const localized = from.localization_descriptor?.default === locale ? undefined : from.custom_localization?.[locale];
-  const make = () =>
-    makeAvatar(
-      localized?.avatar_id ?? from.custom_avatar_id ?? author.avatar_id,
-      localized?.display_name ?? from.custom_display_name ?? getUserDisplayName(author),
-      author.guid,
-    );
+  const avatarId = localized?.avatar_id ?? from.custom_avatar_id ?? author.avatar_id;
+  const name = localized?.display_name ?? from.custom_display_name ?? getUserDisplayName(author);
+  const make = () => makeAvatar(avatarId, name, author.guid);
   if (from.custom_avatar_id || from.custom_display_name) {
-    return make();
+    return getStableAvatar(JSON.stringify([author.guid, avatarId, name]), {}, make);
   }
   return getStableAvatar(author.guid, { version: author.version, contactName: author.contact_name }, make);
 }
