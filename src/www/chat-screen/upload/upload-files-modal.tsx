@@ -18,10 +18,12 @@ import { UploadPreview } from "./upload-preview.tsx";
 interface UploadFilesProps {
   readonly chatId: string;
   readonly files: readonly File[];
+  /** What is written behind the dialog would go with the words that are being sent, so it stays open meanwhile. */
+  readonly onHold: (isHeld: boolean) => void;
 }
 
 /** Shows the files once more before they go, and takes the words that go with them. */
-function UploadFilesContainer({ chatId, files: first }: UploadFilesProps) {
+function UploadFilesContainer({ chatId, files: first, onHold }: UploadFilesProps) {
   const store = useAppStore();
   const { close } = useViewControls();
   const [files, setFiles] = useState(first);
@@ -35,8 +37,10 @@ function UploadFilesContainer({ chatId, files: first }: UploadFilesProps) {
   const submit = () => {
     if (isSubmitting) return;
     setIsSubmitting(true);
+    onHold(true);
     const finish = (error?: unknown) => {
       setIsSubmitting(false);
+      onHold(false);
       if (error !== undefined) return;
       close();
       store.dispatch(scrollToLastMessage(chatId));
@@ -79,10 +83,15 @@ export const offerFiles =
       // The last words may still be in the field alone.
       void draftCommitController.saveDrafts();
       dispatch(composeActions.update({ chatId, uploadMode: true }));
+      let isBusy = false;
+      const onHold = (isHeld: boolean) => {
+        isBusy = isHeld;
+      };
       modalsManager.open({
         component: UploadFilesContainer,
-        props: { files, chatId },
+        props: { files, chatId, onHold },
         keepMounted: true,
+        onBeforeClose: (_isNested, proceed) => proceed(!isBusy),
         options: { fullscreen: false, autofocus: true, sourceAutofocusScope: chatId },
       });
     };

@@ -17,7 +17,7 @@ import {
 import { sharedActions } from "#www/state/shared-actions.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import { rateLimitActions } from "#www/state/slices/rate-limit.ts";
-import type { AppThunk } from "#www/state/types.ts";
+import type { AppThunk, RootState } from "#www/state/types.ts";
 import { CommitStatusError } from "#www/transport/errors/commit-status-error.ts";
 import type { SentMessage } from "#www/transport/messenger-api/message-requests.ts";
 import { waitOrCancel } from "#www/transport/registry/wait-or-cancel.ts";
@@ -72,13 +72,16 @@ const handleNotSent =
     callback?.({ error });
   };
 
+/** False once it was withdrawn, or the backend had it although the answer was lost. */
+const isStillWaiting = (state: RootState, { chatId, messageId }: MessageRecord): boolean =>
+  !!getChatRegistry(state, chatId)?.pendingIds.has(messageId);
+
 /** Gives the error of a message that did not go, and nothing for one that needs no more. */
 const trySending =
   ({ callback, since, ...delivery }: WaitingMessage): AppThunk<Promise<unknown>> =>
   async (dispatch, getState) => {
     const { data } = delivery;
-    // It was withdrawn, or the backend had it although the answer was lost.
-    if (!getChatRegistry(getState(), data.chatId)?.pendingIds.has(data.messageId)) return undefined;
+    if (!isStillWaiting(getState(), data)) return undefined;
     if (Date.now() - since > longestSendingBreak) {
       dispatch(setStatus(data, MessageStatus.FAILED));
       return undefined;
@@ -98,7 +101,8 @@ const trySending =
 /** Tells the user what did not go, and waits while that may pass by itself. False when it will not. */
 const sitOut =
   (line: readonly WaitingMessage[], next: WaitingMessage, error: unknown): AppThunk<Promise<boolean>> =>
-  async dispatch => {
+  async (dispatch, getState) => {
+    if (!isStillWaiting(getState(), next.data)) return false;
     if (isCanceled(error) || !connectionState.isReady) {
       for (const message of line) dispatch(handleNotSent(message, error));
       next.interruptions += 1;
@@ -112,7 +116,7 @@ const sitOut =
         return true;
       }
     }
-    keepUnsentMessage({ ...next.data, ack: MessageStatus.FAILED });
+    if (isStillWaiting(getState(), next.data)) keepUnsentMessage({ ...next.data, ack: MessageStatus.FAILED });
     return false;
   };
 

@@ -25,7 +25,7 @@ import { getUploadSource } from "#www/content/files/file-viewers.ts";
 import { retry } from "#www/foundations/async/retry.ts";
 import { waitForConnection } from "#www/foundations/connection/wait-for-connection.ts";
 import { logAppError } from "#www/foundations/logging/log-app-error.ts";
-import { longestSendingBreak } from "#www/state/persistence/unsent-messages.ts";
+import { keepUnsentMessage, longestSendingBreak } from "#www/state/persistence/unsent-messages.ts";
 import { waitingFiles } from "#www/state/persistence/waiting-files.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
 import type { AppThunk } from "#www/state/types.ts";
@@ -110,7 +110,11 @@ const uploadAndSend =
       const isDiskFull = error instanceof DiskInsufficientStorageError;
       setStatus(MessageStatus.FAILED, isDiskFull ? diskInsufficientStorageCode : undefined);
       if (error instanceof DiskUploadFileSizeLimitExceededError) toastService.showError(error);
-      if (!isCanceled(error)) return;
+      if (!isCanceled(error)) {
+        // After a restart it waits for the user as well, who may have sent the files another way.
+        keepUnsentMessage({ ...message, ack: MessageStatus.FAILED });
+        return;
+      }
       const interruptedAt = Date.now();
       await waitForConnection();
       const isWaiting = getMessage(getState(), message)?.ack === MessageStatus.FAILED;

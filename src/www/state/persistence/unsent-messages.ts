@@ -1,4 +1,5 @@
 import { pause } from "#shared/async/pause.ts";
+import { decodeThreadId, isPrivateChatId } from "#www/chats/model/chat-id.ts";
 import { makeTextContent } from "#www/chats/model/match-message-content.ts";
 import { type MessageRecord, MessageStatus } from "#www/chats/model/message-record.ts";
 import { type Attachment, isSharedMedia } from "#www/chats/model/shared-media.ts";
@@ -8,7 +9,7 @@ import { handleDatabaseFailure, writeInBackground } from "#www/state/database/da
 import { messengerIDB } from "#www/state/database/messenger-idb.ts";
 import { statePorts } from "#www/state/ports.ts";
 import { sharedActions } from "#www/state/shared-actions.ts";
-import type { AppThunk } from "#www/state/types.ts";
+import type { AppThunk, RootState } from "#www/state/types.ts";
 import { waitingFiles } from "./waiting-files.ts";
 
 /** After a longer break the words may be out of date, and whether they still go is for the user to say. */
@@ -67,30 +68,40 @@ export const waitForEarlierMessages = (): Promise<unknown> => restoration;
 const wasOnItsWay = ({ ack, timestamp }: MessageRecord): boolean =>
   ack === MessageStatus.PENDING && Date.now() - timestamp / 1000 < longestSendingBreak;
 
+/** The first message to somebody waits for a chat that only the last run knew; so does the first answer in a thread. */
+function isChatKnown({ chats }: RootState, chatId: string, areThreadsLoaded: boolean): boolean {
+  const thread = decodeThreadId(chatId);
+  if (thread) return chats.has(chatId) || (areThreadsLoaded && chats.has(thread.chatId));
+  return chats.has(chatId) || isPrivateChatId(chatId);
+}
+
 /**
  * What the last run could not send stands in its chat again, under the same ids. It goes on its way if the page went in
  * the midst of that; what had failed waits for another try.
  */
-export const restoreUnsentMessages = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (!messengerIDB.isSupported) return;
-  const stored = await messengerIDB.fetchAllUnsentMessages().catch(error => {
-    handleDatabaseFailure(error, "restoreUnsentMessages");
-    return [];
-  });
-  const { authId, chats, messages } = getState();
-  const unsent: MessageRecord[] = [];
-  for (const { files = [], ...message } of stored.sort((a, b) => a.timestamp - b.timestamp)) {
-    const { chatId, messageId } = message;
-    const held = messages.chats.get(chatId)?.cache.find(known => known.messageId === messageId);
-    // The answer was lost, not the message.
-    if (held?.version) forgetUnsentMessage(messageId);
-    else if (!held && chats.has(chatId)) {
-      if (files.length > 0) waitingFiles.set(messageId, files);
-      const ack = wasOnItsWay(message) ? MessageStatus.PENDING : MessageStatus.FAILED;
-      unsent.push({ ...renewPreviews(message, files), ack });
+export const restoreUnsentMessages =
+  (areThreadsLoaded = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!messengerIDB.isSupported) return;
+    const stored = await messengerIDB.fetchAllUnsentMessages().catch(error => {
+      handleDatabaseFailure(error, "restoreUnsentMessages");
+      return [];
+    });
+    const state = getState();
+    const { authId, messages } = state;
+    const unsent: MessageRecord[] = [];
+    for (const { files = [], ...message } of stored.sort((a, b) => a.timestamp - b.timestamp)) {
+      const { chatId, messageId } = message;
+      const held = messages.chats.get(chatId)?.cache.find(known => known.messageId === messageId);
+      // The answer was lost, not the message.
+      if (held?.version) forgetUnsentMessage(messageId);
+      else if (!held && isChatKnown(state, chatId, areThreadsLoaded)) {
+        if (files.length > 0) waitingFiles.set(messageId, files);
+        const ack = wasOnItsWay(message) ? MessageStatus.PENDING : MessageStatus.FAILED;
+        unsent.push({ ...renewPreviews(message, files), ack });
+      }
     }
-  }
-  if (unsent.length === 0) return;
-  dispatch(sharedActions.replaceMessages(unsent, authId, {}, "restoreUnsentMessages"));
-  for (const message of unsent) if (wasOnItsWay(message)) dispatch(statePorts.sendMessage(message));
-};
+    if (unsent.length === 0) return;
+    dispatch(sharedActions.replaceMessages(unsent, authId, {}, "restoreUnsentMessages"));
+    for (const message of unsent) if (wasOnItsWay(message)) dispatch(statePorts.sendMessage(message));
+  };

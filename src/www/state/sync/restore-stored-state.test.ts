@@ -1,6 +1,7 @@
 import "fake-indexeddb/auto";
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { FileSource } from "#shared/protocol/wire-enums.ts";
+import { makePrivateChatId, makeThreadId } from "#www/chats/model/chat-id.ts";
 import { isSharedMedia } from "#www/chats/model/shared-media.ts";
 import { setErrorCounter } from "#www/foundations/telemetry/error-counter.ts";
 import { createAppStore } from "#www/state/create-app-store.ts";
@@ -15,7 +16,15 @@ import { authIdActions } from "#www/state/slices/auth-id.ts";
 import { bucketsActions } from "#www/state/slices/buckets.ts";
 import { ComposeMode, composeActions } from "#www/state/slices/compose.ts";
 import { messagesActions } from "#www/state/slices/messages.ts";
-import { groupId, makeChat, makeHistory, makeLocalMessage, makeMessage, me } from "#www/state/test-support/records.ts";
+import {
+  friend,
+  groupId,
+  makeChat,
+  makeHistory,
+  makeLocalMessage,
+  makeMessage,
+  me,
+} from "#www/state/test-support/records.ts";
 import type { AppStore } from "#www/state/types.ts";
 import { restoreStoredState } from "./restore-stored-state.ts";
 
@@ -99,6 +108,24 @@ it("a message that never left goes on its way or waits for another try, one that
   expect(resumed).toEqual(["z", "a"]);
   await written();
   expect(await messengerIDB.fetchAllUnsentMessages()).toHaveLength(3);
+});
+
+it("the first message to somebody, and the first answer in a thread, outlive a restart without their chats", async () => {
+  const first = signIn(me);
+  const chatIds = [makePrivateChatId(friend, me), makeThreadId({ chatId: groupId, timestamp: 1000 })];
+  const unsent = chatIds.map((chatId, index) => makeLocalMessage(index + 5, { chatId, messageId: chatId }));
+  first.dispatch(sharedActions.updateHistory({ chats: [makeChat(), ...chatIds.map(id => makeChat(id))] }));
+  first.dispatch(sharedActions.replaceMessages(unsent, me));
+  await written();
+  await messengerDatabase.close();
+
+  const store = signIn(me);
+  store.dispatch(sharedActions.updateHistory({ chats: [makeChat()] }));
+  const getKept = () => chatIds.map(chatId => store.getState().messages.chats.get(chatId)?.cache.size ?? 0);
+  await store.dispatch(restoreUnsentMessages());
+  expect(getKept()).toEqual([1, 0]);
+  await store.dispatch(restoreUnsentMessages(true));
+  expect(getKept()).toEqual([1, 1]);
 });
 
 it("files that were on their way are there for another try", async () => {

@@ -21,7 +21,7 @@ export const startBackgroundJobs =
     holdNewMessages(isReady.then(() => dispatch(restoreUnsentMessages())));
     await isReady;
     // What was written in threads has to wait for those.
-    void appController.waitForThreads().then(() => dispatch(restoreUnsentMessages()));
+    void appController.waitForThreads().then(() => dispatch(restoreUnsentMessages(true)));
     void proactiveActionsReplayer.fetchAllProactiveActions();
     void dispatch(loadContacts());
     const { localSettings } = getState();
